@@ -31,7 +31,10 @@ export class AppLinks {
   private readonly modalCtrl = inject(ModalController);
   private readonly overlays = inject(Overlays);
 
-  /** Opens the page of a link, in the link's language and currency. If an app update is available, offers that instead. */
+  /**
+   * Switches to the link's language, and opens its page in its currency. If an app update is available, opens the home tab
+   * and offers the update instead. An invalid link only opens the home tab.
+   */
   async open(link: string): Promise<void> {
     // handled by the pending sign-in
     if (isSignInCallbackUrl(link)) return;
@@ -75,7 +78,10 @@ export class AppLinks {
     });
   }
 
-  /** Switches to the link's currency, closes all overlays, updates the home tab, and opens the link's page or the sign-in. */
+  /**
+   * Switches to the link's currency, closes all overlays and opens the home tab. Then opens the link's page or the sign-in.
+   * Also reloads the home tab, for a sign-in only afterwards, and not for pages that the link names by their path.
+   */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);
     await this.goHome();

@@ -21,8 +21,8 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Lets only signed-in customers open the page. Asks visitors to sign in. If they are going back, refuses the page, or after
-   * a swipe opens the home tab instead. If the server responds too late, refuses the page with a toast.
+   * Lets only signed-in customers open the page. Visitors get the sign-in, which then opens the page. If they are going back,
+   * only refuses the page, or after a swipe opens the home tab. If the server responds too late, refuses it with a toast.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;

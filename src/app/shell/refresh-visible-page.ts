@@ -11,7 +11,10 @@ export function refreshVisiblePage(): void {
   for (const event of ['ionViewWillEnter', 'ionViewDidEnter']) page?.dispatchEvent(new CustomEvent(event));
 }
 
-/** From now on, refreshes the visible page when the app or the network returns after a while. */
+/**
+ * From now on, refreshes the visible page when the app returns after more than a minute, or the network after a request has
+ * waited for it in vain. Not during a session change.
+ */
 export function refreshAfterAbsence(isSessionChanging: () => boolean): void {
   // after a session change, all pages reload anyway
   const refreshAfterNavigation = () => void whenNavigated().then(() => isSessionChanging() || refreshVisiblePage());

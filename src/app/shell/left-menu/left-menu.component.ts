@@ -19,7 +19,7 @@ interface MenuEntry {
   queryParams?: Record<string, unknown>;
 }
 
-// `isSelected: false` opens the cart of the main storefront
+// the cart passes `isSelected` on to checkout: whether the order is from the second storefront
 const SHOP: MenuEntry[] = [
   { label: 'Home', icon: 'home-outline', path: 'tabs/home', method: 'navigateRoot' },
   { label: 'Categories', icon: 'grid-outline', path: 'new-category', method: 'navigateForward' },

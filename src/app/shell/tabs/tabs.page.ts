@@ -125,7 +125,7 @@ export class TabsPage extends BasePage {
     this.clientInfo.update = undefined;
   }
 
-  /** Closes the topmost pop-up, unless it is a required update. Returns whether it has closed one. */
+  /** Closes the topmost pop-up of this page, unless it is a required update. Returns whether it has closed one. */
   closePopUp(): boolean {
     const { state } = this;
     const { update } = this.clientInfo;
@@ -155,8 +155,8 @@ export class TabsPage extends BasePage {
   }
 
   /**
-   * Shows the daily offer, unless the customer has seen it already or another pop-up has priority. Without an offer, lets the
-   * sign-in bar appear after a later sign-out.
+   * Shows the daily offer, but only once to each customer, and not with the VIP pop-up or the coupons for the first sign-in.
+   * Without an offer, lets the sign-in bar appear after a later sign-out.
    */
   private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;

@@ -47,7 +47,7 @@ export class OrderCancelPage extends BasePage {
     return this.reason === OTHER;
   }
 
-  /** Cancels the order for the selected reason, and then opens the list of cancelled orders. */
+  /** Cancels the order for the selected reason, and then opens the list of cancelled orders. A refusal shows a message. */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;

@@ -80,8 +80,9 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Has the ready items shipped and the others cancelled. If the shipping method no longer exists, uses the server's
-   * proposal or the customer's choice. If the costs have changed, opens a page with them.
+   * Has the ready items shipped and the others cancelled, and then reloads the order. If the shipping method no longer
+   * exists, tries again with the server's proposal or the customer's choice. If the costs have changed, opens a page with
+   * them instead.
    */
   private refuseReplacement(shippingMethodId = this.order.shippingId): void {
     const { order } = this;
@@ -112,9 +113,9 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends a decision, and emits `changed` when the shortage is settled.
-   * @param costsPath page to open if the shipping costs have changed
-   * @param selectMethod called if the shipping method no longer exists
+   * Sends a decision. Emits `changed` if the shortage is settled, and shows a message after a refusal.
+   * @param costsPath page to open instead of the message if the shipping costs have changed
+   * @param selectMethod called instead of the message if the shipping method no longer exists
    */
   private sendDecision(
     request: Observable<ReplacementResult>,

@@ -117,7 +117,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  /** Opens the item, its replacements, the photo upload or an explanation, or downloads pictures or a test report. */
+  /** Opens the ordered item, its replacements, the photo upload or an explanation, or downloads pictures or a test report. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {

@@ -18,7 +18,10 @@ export interface PreOrderNotice {
   isIssued?: boolean;
 }
 
-/** Returns the notice about pre-order items: first that late ones are compensated, after shipping whether any were late. */
+/**
+ * Returns the notice about pre-order items: before shipping that late ones are compensated, after shipping whether any were
+ * late. Undefined for cancelled orders, and for finished ones without late items.
+ */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

@@ -30,7 +30,7 @@ const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?
 
 const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
 
-/** Actions that open a page where the order can be changed. */
+/** Actions that open a page to change the order. */
 const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
 /** Orders that wait for a payment, or for a decision about replacements. */
@@ -149,7 +149,7 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /** Starts the action. If it opens a page where the order can be changed, first marks the list as outdated. */
+  /** Starts the action. Before a payment, cancellation or review, marks the list as outdated. */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.markOutdated();
     const { orderId } = order;
@@ -184,7 +184,7 @@ export class OrderListPage extends BasePage {
     this.reload('first-load');
   }
 
-  /** Updates the list page that contains this order, or the whole list if that isn't enough. */
+  /** Reloads the list page that contains this order. If that fails or finds other orders, reloads the whole list. */
   private refreshListPage({ page }: ListedOrder): void {
     this.openedOrder = undefined;
     this.refreshRequest.switchTo(this.fetchPage(page)).subscribe({

@@ -29,6 +29,7 @@ export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
+/** Returns a filter without limits, on which the initial and the cleared filter are based. */
 const unlimitedFilter = (): PurchaseFilter => ({
   category: {},
   text: '',

@@ -34,7 +34,10 @@ export class Downloads {
     return this.running.has(key);
   }
 
-  /** Downloads a file and opens the share sheet, unless a download with this key is running. Shows a notice meanwhile. */
+  /**
+   * Downloads a file and opens the share sheet, or shows a message after an error. Shows a notice meanwhile. Does nothing if
+   * a download with this key is running.
+   */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
     this.running.add(key);

@@ -29,7 +29,7 @@ export class OrderDialogs {
     void showBadgeInfo(this.modals, 'freight');
   }
 
-  /** Explains what test reports cover, with a link to customer service. */
+  /** Opens a dialog that explains what test reports cover, with a link to customer service. */
   async explainTestReports(): Promise<void> {
     const [before, service, after] =
       ClientInfo.instance.lang === 'jp'

@@ -66,7 +66,7 @@ export class CouponAdsComponent extends BasePage {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
 
-  /** Adds the coupon to the customer's account, and marks it as claimed if they have it then. */
+  /** Adds the coupon to the customer's account, and marks it as claimed if they have it then. A refusal shows a message. */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {
