@@ -30,7 +30,7 @@ export class CartContent implements OnDestroy {
   filters = noFilters;
   info?: CartInfoResult;
   /** The list page that was loaded last. */
-  page?: CartProductResult;
+  lastListPage?: CartProductResult;
   /** Totals of the selected lines. */
   statistic?: CartStatistic;
   /** Lines of all loaded list pages. */
@@ -75,7 +75,7 @@ export class CartContent implements OnDestroy {
   }
 
   get hasNextPage(): boolean {
-    const { page = 1, size = 0, total = 0 } = this.page?.zvPageData ?? {};
+    const { page = 1, size = 0, total = 0 } = this.lastListPage?.zvPageData ?? {};
     return total > page * size;
   }
 
@@ -93,7 +93,7 @@ export class CartContent implements OnDestroy {
 
   /** Reloads the cart for a new session or after an order. Removes the old data and the filters at once. */
   reloadForSession(): void {
-    this.info = this.page = this.statistic = undefined;
+    this.info = this.lastListPage = this.statistic = undefined;
     this.products = [];
     this.filters = noFilters;
     this.giftCartId = undefined;
@@ -137,7 +137,7 @@ export class CartContent implements OnDestroy {
     const requestedIds = this.selection.ids;
     const { key } = this.sessionWatcher;
     const withEarlierPages = (!fromTop && (reason === 'refresh' || reason === 'invalidated')) || undefined;
-    const page = withEarlierPages ? (this.page?.zvPageData?.page ?? 1) : 1;
+    const page = withEarlierPages ? (this.lastListPage?.zvPageData?.page ?? 1) : 1;
     const responses = waitForNetwork(() => this.ensureVisitorId()).pipe(
       switchMap(() =>
         forkJoin({
@@ -176,12 +176,12 @@ export class CartContent implements OnDestroy {
 
   /** Loads the next list page, and appends its lines. Returns false if that fails or a newer load cancels it. */
   loadZvNextProduct(): Promise<boolean> {
-    const { page, products } = this;
+    const { lastListPage, products } = this;
     this.loadingMore = true;
-    const next = this.latestLoad.switchTo(this.requestPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
+    const next = this.latestLoad.switchTo(this.requestPage((lastListPage?.zvPageData?.page ?? 1) + 1)).pipe(
       this.toasts.rejectEmptyWithToast(),
       map((response) => {
-        this.page = response;
+        this.lastListPage = response;
         this.products = [...products, ...(response.zvPageData?.datas ?? [])];
         return true;
       }),
@@ -192,8 +192,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Returns the selected lines that match the filters and can be bought. If necessary, loads and shows more list pages.
-   * Returns undefined if that fails.
+   * Returns the selected lines that match the filters and can be bought. Waits for a pending load of the cart and, if
+   * necessary, loads and shows more list pages. Returns undefined if a load fails.
    */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
@@ -266,6 +266,7 @@ export class CartContent implements OnDestroy {
     return [this.session.getCartCustomerId(), lang, currencyId].join();
   }
 
+  /** Parameters that the requests for cart data share. `strProductType` is the chosen tab. */
   private get commonParameters() {
     const { tab: strProductType, category } = this.filters;
     const { currencyId } = this.session;
@@ -281,6 +282,7 @@ export class CartContent implements OnDestroy {
       ...this.commonParameters,
       inStock,
       page,
+      // for the lines of the second storefront, which this cart doesn't show
       selectedPage: 1,
       productType: null,
       goBackCart: withEarlierPages,
@@ -295,8 +297,9 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates what depends on it, such as the selection. If the chosen tab has become empty, calls
-   * `showAll()` instead.
+   * Shows the loaded cart, and updates the selection, the customer discount and the number of lines in the session. Reloads
+   * the totals if they lack lines that are selected now. If the chosen tab is empty, only calls `showAll()`, which selects
+   * all lines and reloads the cart without filters.
    * @param keepChecked don't select lines that were added since the last load
    * @param requestedIds lines selected at the time of the request, undefined for all
    */
@@ -318,7 +321,7 @@ export class CartContent implements OnDestroy {
   /** Shows the cart of the responses. The selection stays. */
   private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
-    this.page = page;
+    this.lastListPage = page;
     this.statistic = info.statistic;
     this.products = reuseUnchangedLines(this.products, page.zvPageData?.datas ?? []);
     this.setCheckAllState();

@@ -43,10 +43,10 @@ export class CartFootComponent extends BasePage {
 
   /** Whether a line is selected that can be ordered. In the tab "Shipping Restriction", only its loaded lines count. */
   get isCheckProduct(): boolean {
-    const { page, products, filters } = this.content;
-    const selectedIds = this.selection.ids ?? page?.allZvCartIds ?? [];
+    const { lastListPage, products, filters } = this.content;
+    const selectedIds = this.selection.ids ?? lastListPage?.allZvCartIds ?? [];
     const candidateIds = filters.tab === 'Limite' ? products.map(({ id }) => id) : selectedIds;
-    return candidateIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
+    return candidateIds.some((id) => selectedIds.includes(id) && !lastListPage?.unAvailableCartId?.includes(id));
   }
 
   /** Returns the amount to pay once it is up to date, or undefined if the customer must check the cart first. */
@@ -80,7 +80,10 @@ export class CartFootComponent extends BasePage {
     return this.quantities.whenSettled().finally(() => (this.content.isOpeningCheckout = false));
   }
 
-  /** Opens the checkout for the selected lines, after the cart is loaded and the free gift is checked. */
+  /**
+   * Opens the checkout for the selected lines, after the cart is loaded and the free gift is checked. Stays in the cart if
+   * that fails, or if a visitor has just signed in on the tab "Shipping Restriction".
+   */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
     // the tab "Limite" still shows the visitor's lines. The customer must see their own first
     if (this.content.isOpeningCheckout || (justSignedIn && this.content.filters.tab === 'Limite')) return;

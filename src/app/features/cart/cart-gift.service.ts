@@ -89,9 +89,9 @@ export class CartGift {
 
   /** Updates the gifts that the cart shows, and synchronizes the choice with the server. */
   private updateGift(): void {
-    const { page, statistic } = this.content;
+    const { lastListPage, statistic } = this.content;
     const customerChoice = this.pendingChoice ?? this.session.giftChoice;
-    const activities = page?.giftActivity ?? [];
+    const activities = lastListPage?.giftActivity ?? [];
     const offered = offeredGifts(activities, statistic?.productTotalAmount ?? 0);
     this.minPrice = minGiftAmount(activities);
     this.giftProduct = giftToShow(offered, customerChoice?.productId ?? statistic?.giftProductId);
@@ -102,8 +102,9 @@ export class CartGift {
   }
 
   /**
-   * Sends the shown choice to the server if the totals contain another one. Stores the customer's choice once the server has
-   * accepted it, or else corrects the cart.
+   * Compares the shown choice with the gift in the server's totals. If they differ, sends the choice, but only once. If they
+   * agree or the gift was removed, stores the customer's choice. If they still differ after sending, drops the choice and
+   * corrects the cart.
    */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;
@@ -122,8 +123,8 @@ export class CartGift {
   }
 
   /**
-   * Adds the gift to the order on the server, or removes it, and then reloads the totals. If the server refuses the
-   * customer's choice, shows the former gift again.
+   * Adds the gift to the order on the server, or removes it, and then reloads the totals. If the customer's choice can't be
+   * saved, shows an error and the former gift.
    * @param wantedId id of the gift, or undefined to remove it from the order
    */
   private sendChoice({ base, activityId }: GiftProduct, wantedId: number | undefined): void {

@@ -19,7 +19,7 @@ it.each<[string, Observable<unknown>, boolean]>([
   const content = {
     loaded$,
     statistic,
-    page: { giftActivity: [{ minPrice: 50, products: [gift] }] },
+    lastListPage: { giftActivity: [{ minPrice: 50, products: [gift] }] },
     fetchStatistic: () => of(statistic),
     loadCartStatis: () => queueMicrotask(() => loaded$.next('sums')),
   };

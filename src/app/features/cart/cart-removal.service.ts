@@ -109,8 +109,8 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines, and reloads the cart, since the response doesn't prove that they are gone. Reports the deletion of a
-   * single line to the analytics.
+   * Deletes the lines, and reloads the cart, since the response doesn't prove that they are gone. Shows an error if they
+   * aren't. Reports the deletion of a single line to the analytics.
    * @param isMoved whether the products are on a wish list now. If not, signed-in customers get a link to the recycle bin.
    */
   private removeItems(ids: number[], isMoved = false): void {

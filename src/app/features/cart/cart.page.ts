@@ -134,7 +134,7 @@ export class CartPage extends BasePage {
   }
 
   get lineCountWhenFolded(): number {
-    return this.content.page?.zvPageData?.size ?? Infinity;
+    return this.content.lastListPage?.zvPageData?.size ?? Infinity;
   }
 
   /** Whether to show the button that folds the lines. */
@@ -224,8 +224,8 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Updates the data common to all lines after the cart or its totals were loaded, and reloads outdated recommendations. Also
-   * reports how long the first load took.
+   * Called when the cart or its totals were loaded. Updates the discount and the stock notices that all lines share. Reloads
+   * the recommendations if `reloadsRecommendations` is set. Reports how long the first load of a session took.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;

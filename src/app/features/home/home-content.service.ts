@@ -105,7 +105,7 @@ export class HomeContent {
     return !this.responses[part] && !this.expectedParts.has(part);
   }
 
-  /** Removes the data of an earlier session. All parts without data then count as pending. */
+  /** Removes the data of an earlier session. Marks all parts without data as pending, also those whose request has failed. */
   dropOutdatedParts(): void {
     for (const part of HOME_PARTS) {
       if (this.requests.get(part)?.sessionKey !== this.sessionKeyOf(part)) delete this.responses[part];
@@ -200,7 +200,8 @@ export class HomeContent {
   }
 
   /**
-   * Loads and stores a part, unless it is already loaded or being loaded. Resolves when it has loaded or failed.
+   * Loads and stores a part, unless it is being loaded or, without `evenIfLoaded`, has already loaded or failed. Resolves
+   * when it has loaded or failed.
    * @param onResponse not called for an empty or outdated response
    */
   private loadPart<K extends HomePart>(
@@ -245,8 +246,8 @@ export class HomeContent {
   }
 
   /**
-   * Updates the page and the currency from the main response. When the page is ready, opens the pop-ups with coupons that are
-   * due.
+   * Updates the currency, the navigation, the banners and the end of the flash deals. When the page is ready, opens the
+   * pop-up for coupons in the response and, if `isAdsPopupDue`, the one with coupon ads.
    */
   private onMainResponse({
     appCurrency,

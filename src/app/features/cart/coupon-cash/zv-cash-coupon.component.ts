@@ -181,8 +181,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Shows the loaded coupons. Selects those that the customer has chosen, or else those that the server proposes, and a newly
-   * added one if that increases the discount. Emits the selection.
+   * Selects the loaded coupons that the customer has chosen, or else those that the server proposes, and a newly added one if
+   * that increases the discount. Shows only the selected coupons and the added one. Emits the selection.
    */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);

@@ -31,7 +31,10 @@ const MAX_SPOOL_METRES = 100;
 const MAX_CORD_SPOOL_METRES = 30;
 const CORDS_CATEGORY = 48;
 
-/** Returns the contents of a package in the units for which the server may have a price, the most likely first. */
+/**
+ * Returns the contents of one ordered package, once for each unit in which the server may have a price for the packing type.
+ * The most likely unit comes first.
+ */
 export function possibleContents(line: PackingFeeInfo, type: PackingType): [PackageContents, ...PackageContents[]] {
   const {
     unitQty,
@@ -73,7 +76,8 @@ export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSiz
 }
 
 /**
- * Requests what repacking a line costs. Emits undefined if there is no price for it.
+ * Requests what repacking a line costs, in one possible unit after the other until there is a price. Emits undefined if there
+ * is none, or if the new packs are too long for a spool.
  * @param packSize size of the new packs, in the unit of the type
  */
 export function fetchEstimate(

@@ -46,7 +46,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   /** Index of the line in the caller's list. */
   @Input({ required: true }) idx!: number;
   @Input({ required: true }) itemId!: number;
-  /** 1 for the replacement cart of an order. */
+  /** 1 if the line is in the cart of replacements for an order, otherwise undefined. */
   @Input() cartType?: number;
   /** Currency of the order, if `cartType` is 1. */
   @Input() appCurrency?: Currency;
@@ -87,7 +87,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return REQUIREMENT_PROMPTS[this.type.id];
   }
 
-  /** Contents of one ordered package, if possible in the unit on which the shown fee is based. */
+  /** Contents of one ordered package, in the unit on which the shown fee is based. Without a fee, in the most likely unit. */
   get packageContents(): PackageContents | undefined {
     return this.estimate?.contents ?? (this.line.value && possibleContents(this.line.value, this.type)[0]);
   }
@@ -190,7 +190,10 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     });
   }
 
-  /** Asks the server whether the packing was saved. If so, emits a function that closes the modal, otherwise false. */
+  /**
+   * Checks whether the server has saved the packing, after the response was lost. If it has, emits a function that closes the
+   * modal with the fee. If not, emits false: the outcome stays unknown.
+   */
   private checkIfSaved(packing: FeeJson): Observable<CheckedOutcome> {
     const feeIfSaved = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {

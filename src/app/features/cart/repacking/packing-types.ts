@@ -10,9 +10,9 @@ export interface PackingType {
   isSizeAlwaysOne?: true;
   /** Number of parts into which each strand is split. Each part makes one pack. */
   splits?: 2 | 4;
-  /** Each package makes one pack, whatever it contains. */
+  /** The shop makes as many packs as packages were ordered. */
   isByPackage?: true;
-  /** Units of the packers (`processingUnitC3`) for which the server may have a price. */
+  /** If the packers measure the goods in one of these units (`processingUnitC3`), the server may have a price for it. */
   packerUnits?: string;
   appliesTo(line: PackingFeeInfo): boolean;
 }
@@ -21,7 +21,8 @@ export interface PackingType {
 const REEL_UNITS = 'bundle bundles roll rolls m yard yards';
 const STRAND_UNITS = 'strand strands';
 const WEIGHABLE_UNITS = 'pc g bag bags pair pairs gross pound group groups';
-const PIECE_UNITS =
+// goods in these units can be counted, even if they are sold by weight
+const COUNTABLE_UNITS =
   'pc pcs set sets g box boxes bag bags book books pair pairs board boards sheet sheets card cards batch batches dozen ' +
   'gross pound group groups bottle bottles strand strands';
 
@@ -46,8 +47,8 @@ const both = (one: LineCondition, other: LineCondition) => (line: PackingFeeInfo
 const always = () => true;
 const isPin: LineCondition = ({ category3 = 0 }) =>
   [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY, OTHER_PINS_CATEGORY].includes(category3);
-const isSoldInPieces = both(isSoldIn(PIECE_UNITS), (line) => !isPin(line));
-const isPinInPieces = both(isSoldOrPackedIn(PIECE_UNITS), isPin);
+const isCountable = both(isSoldIn(COUNTABLE_UNITS), (line) => !isPin(line));
+const isCountablePin = both(isSoldOrPackedIn(COUNTABLE_UNITS), isPin);
 const isWeighablePin = both(isSoldOrPackedIn(WEIGHABLE_UNITS), ({ category3 = 0 }) =>
   [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY].includes(category3),
 );
@@ -70,7 +71,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
   { id: NO_REQUIREMENT, appliesTo: always, label: 'No repacking requirement' },
   {
     id: 5,
-    appliesTo: isSoldInPieces,
+    appliesTo: isCountable,
     unit: 'pcs/bag',
     packerUnits: 'pc pcs pair pairs',
     label: 'Divide into small bags by pieces',
@@ -84,14 +85,14 @@ export const PACKING_TYPES: readonly PackingType[] = [
   },
   {
     id: 13,
-    appliesTo: isPinInPieces,
+    appliesTo: isCountablePin,
     unit: 'pc/bag',
     packerUnits: 'pc pcs',
     label: 'Pins(straighten), divide into small bags by pieces',
   },
   {
     id: 14,
-    appliesTo: isPinInPieces,
+    appliesTo: isCountablePin,
     unit: 'pc/bag',
     packerUnits: 'pc pcs',
     label: 'Pins(not straighten), divide into small bags by pieces',

@@ -26,12 +26,12 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const {
     openBatchWholeOff: hasQuantityDiscount,
     batchWholeOffPromotes: steps = [],
-    showOneBatch: isOnlyStepUnreached,
+    showOneBatch: isOnlyStepAhead,
   } = freightActivity ?? {};
   // if there are two steps, the first one has been reached
   const step = steps[1] ?? steps[0];
   if (!hasQuantityDiscount || !step) return undefined;
-  if (steps.length === 1 && !isOnlyStepUnreached) {
+  if (steps.length === 1 && !isOnlyStepAhead) {
     return {
       text: 'Congratulations, your order has already received a {0}% discount! ',
       args: [step.discount],
@@ -43,7 +43,7 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
 /** Returns the tip about the shipping discount that the order has, or else about the amount missing for the next one. */
 function shippingTip({
   freightActivity,
-  noVolumeProductAmount: goodsForDiscountUsd,
+  noVolumeProductAmount: eligibleAmountUsd,
   totalWeight,
 }: CartStatistic): OrderTip | undefined {
   const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};
@@ -62,7 +62,7 @@ function shippingTip({
   }
 
   const nextRebate = zvRebate?.[0];
-  const missingUsd = nextRebate ? nextRebate.minPrice - goodsForDiscountUsd : 0;
+  const missingUsd = nextRebate ? nextRebate.minPrice - eligibleAmountUsd : 0;
   // ignore an amount that is 0 after rounding
   if (
     !nextRebate ||

@@ -25,8 +25,8 @@ export function increasesDiscount(options: CouponOption[], option: CouponOption,
 }
 
 /**
- * Selects the coupons that the customer has chosen before, or else those that the server proposes, as far as the order can
- * use them.
+ * Selects the coupons that the customer has chosen before. If they have not chosen, or none of the chosen coupons is left,
+ * selects those that the server proposes. Skips coupons that the order can't use.
  * @param chosen codes of the chosen coupons, empty if the customer wants none, undefined if they have not chosen yet
  */
 export function selectInitialCoupons(

@@ -167,8 +167,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   }
 
   /**
-   * Returns the options for PayPal's buttons. The callbacks emit how a payment ends, and show an error only during a payment.
-   * PayPal calls them outside of Angular's zone.
+   * Returns the options for PayPal's buttons. The callbacks create an order, and emit `approve` or, also after an error at
+   * PayPal, `cancelled`. They show an error only during a payment. PayPal calls them outside of Angular's zone.
    */
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
     return {
