@@ -195,7 +195,11 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.credits.isUseCash = isUsed;
   }
 
-  /** Places the order, unless the customer has to check or correct something first. */
+  /**
+   * Places the order, or shows what must be done first. If the total has just changed, only shows a toast. Asks the customer
+   * to accept the duty of the United States, if due. If data is missing or invalid, opens the address form or shows the
+   * errors.
+   */
   async clickPlaceOrder(): Promise<void> {
     // commits a value that is still being typed
     (document.activeElement as HTMLElement | null)?.blur();
@@ -217,7 +221,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return this.addresses.editAddress('address', missingForBusiness.field);
   }
 
-  /** Places the order without checking the form. Does nothing if no shipping method is chosen. */
+  /**
+   * Places the order without checking the form. `placement` still compares the order with the data on the server first. Does
+   * nothing if no shipping method is chosen.
+   */
   private placeOrder(): void {
     const { choice, content, credits } = this;
     const { needInfo: orderData, shipment, invoiceInfo } = choice;

@@ -105,8 +105,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Uses the chosen address for the order, first on the screen and then on the server, and updates dependent data. If
-   * saving fails, shows the address that the order still has.
+   * Shows the chosen address, and saves the choice on the server. For a shipping address, also reloads the items, shipping
+   * methods and costs. If saving fails, shows the address that the order still has, after a refusal with a message.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;

@@ -55,7 +55,11 @@ export class ShippingChoice {
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
-  /** Takes over newly loaded data. Choices and texts that no longer apply are replaced by the defaults. */
+  /**
+   * Takes over newly loaded data. Keeps the chosen shipping method and the declared value if the address is the same and the
+   * method is still available. Otherwise selects the method that the server proposes. Also takes over the company name of
+   * another address, and changed tax numbers.
+   */
   applyOrderData(orderData: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = orderData;
     const { id, companyName = '' } = address;
@@ -88,7 +92,10 @@ export class ShippingChoice {
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  /** Sets the chosen shipping method with its default declaration, or removes the method. */
+  /**
+   * Sets the shipping method and applies its default declaration. Without a method, only clears the method, the typed value
+   * and the tip.
+   */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
@@ -116,7 +123,7 @@ export class ShippingChoice {
   }
 
   /**
-   * Whether customs of the United States require a company name that the address doesn't have. False if the shipping method
+   * Whether customs of the United States require a company name, and the address has none. False if the shipping method
    * requires one anyway.
    */
   get needsCompanyForCustoms(): boolean {
@@ -151,8 +158,8 @@ export class ShippingChoice {
   }
 
   private applyDeclaration(declaration: Declaration): void {
-    // removes an old `raisedBy` if the new declaration has none
-    Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
+    // removes an old `appliedMinimum` if the new declaration has none
+    Object.assign(this.invoiceInfo, { appliedMinimum: undefined }, declaration);
   }
 }
 

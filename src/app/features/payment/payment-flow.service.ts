@@ -311,8 +311,9 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when a payment attempt has ended. If paid, opens the completion page or asks for the rest. If not paid, says so,
-   * and reloads the order or opens the list of orders. If uncertain, polls for the money.
+   * Called when a payment attempt has ended. If paid, opens the completion page or asks for the rest. If uncertain, polls for
+   * the money. If not paid, says so. Then opens the list of orders after "unpaid" on the visible page, and otherwise reloads
+   * the order. If another customer is signed in now, only reloads.
    */
   private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
@@ -333,7 +334,10 @@ export class PaymentFlow {
     else this.details.load('invalidated');
   }
 
-  /** Called when an attempt is reported as paid. Opens the completion page, or shows that a part is left to pay. */
+  /**
+   * Called when an attempt is reported as paid. Opens the completion page. After a part payment or with credits, first loads
+   * the new amount due, and if something is left to pay, shows that instead.
+   */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
     const { couponCode, cash } = this.details.creditsIn(this.details.currency);
@@ -396,8 +400,9 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when the last payment has arrived, or its time is over. Opens the completion page, or lets the customer pay what
-   * is left. If a payment with unknown outcome is missing, tells the customer, and polls a little longer.
+   * Called when the last payment has arrived, or its time is over. Opens the completion page, or shows what is left to pay.
+   * If a payment with unknown outcome is missing, tells the customer, and polls a little longer. Forgets other missing
+   * payments.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;

@@ -8,22 +8,22 @@ const yen = { ...ClientInfo.instance.defaultCurrency, rate: 150, scale: 0 };
 const method = (id: number, minPrice = 20) => sampleMethod(id, { defaultInvoice: { goodsValue: 100, minPrice } });
 
 it.each([
-  ['the requested value', AMERICA, POST, 60, { goodsValue: 60, goodsValuePercent: 60, raisedBy: undefined }],
+  ['the requested value', AMERICA, POST, 60, { goodsValue: 60, goodsValuePercent: 60, appliedMinimum: undefined }],
   ['at most the price of the goods', AMERICA, POST, 900, { goodsValue: 100, goodsValuePercent: 100 }],
   [
     'at least the minimum of the method',
     AMERICA,
     POST,
     5,
-    { goodsValue: 20, goodsValuePercent: 20, raisedBy: 'method' },
+    { goodsValue: 20, goodsValuePercent: 20, appliedMinimum: 'method' },
   ],
-  ['the minimum if the value is not a number', AMERICA, POST, NaN, { goodsValue: 20, raisedBy: 'method' }],
+  ['the minimum if the value is not a number', AMERICA, POST, NaN, { goodsValue: 20, appliedMinimum: 'method' }],
   [
     'at least fifty dollars with a special method to the European Union',
     GERMANY,
     EU_METHOD,
     30,
-    { goodsValue: 50, raisedBy: 'union' },
+    { goodsValue: 50, appliedMinimum: 'union' },
   ],
 ])('declares %s', (_, country, id, requested, expected) => {
   const orderData = sampleOrderData(country);
@@ -38,7 +38,7 @@ it('never declares more than the price of a small order', () => {
   const small = sampleMethod(EU_METHOD, { defaultInvoice: { goodsValue: 30, minPrice: 10 } });
   const proposed = defaultDeclaration(orderData, small);
   expect(proposed).toMatchObject({ goodsValue: 30, goodsValuePercent: 100 });
-  expect(withDeclaredValue(proposed, 10, orderData, small)).toMatchObject({ goodsValue: 30, raisedBy: 'union' });
+  expect(withDeclaredValue(proposed, 10, orderData, small)).toMatchObject({ goodsValue: 30, appliedMinimum: 'union' });
 });
 
 it('declares a value in yen as a percentage with two decimals', () => {

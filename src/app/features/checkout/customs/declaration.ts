@@ -15,8 +15,8 @@ export interface Declaration {
   freightValuePercent: number;
   /** Whether customs also count the value of the shipping. */
   includeShippingFee: boolean;
-  /** Which minimum has replaced a lower value: that of the shipping method or of the European Union. */
-  raisedBy?: 'method' | 'union';
+  /** The minimum that has replaced a lower value: that of the shipping method or of the European Union. */
+  appliedMinimum?: 'method' | 'union';
 }
 
 export const emptyDeclaration: Declaration = {
@@ -49,7 +49,7 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
     : proposed;
 }
 
-/** Returns the declaration with the requested value, kept within the limits. `raisedBy` names a minimum that raised it. */
+/** Returns the declaration with the requested value, kept within the limits. Sets `appliedMinimum` if it was raised. */
 export function withDeclaredValue(
   declaration: Declaration,
   requested: LocalAmount,
@@ -61,8 +61,8 @@ export function withDeclaredValue(
   const euMin = euMinimum(orderData, method);
   const methodMin = Math.min(method.defaultInvoice?.minPrice ?? 0, orderData.productAmountRate);
   const minimum = Math.max(euMin, methodMin);
-  const raisedBy = value >= minimum ? undefined : euMin > methodMin ? 'union' : 'method';
-  return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), orderData), raisedBy };
+  const appliedMinimum = value >= minimum ? undefined : euMin > methodMin ? 'union' : 'method';
+  return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), orderData), appliedMinimum };
 }
 
 /** Like `withDeclaredValue()`, with a percentage of the price of the goods. */

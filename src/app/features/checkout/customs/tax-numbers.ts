@@ -191,7 +191,10 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
   return parcel.goesTo(SAUDI_ARABIA) ? 'Short Address Code' : VAT;
 }
 
-/** Returns the fields for the tax numbers that the customer must or may enter, with the errors in the typed numbers. */
+/**
+ * Returns the fields for the tax numbers that the customer must or may enter, with the errors in the typed numbers. They
+ * depend on the destination, the shipping method and the declared value.
+ */
 export function taxCodeFields(parcel: Parcel, typed: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.orderData.invoice;

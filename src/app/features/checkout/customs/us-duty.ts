@@ -48,7 +48,7 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/** Returns the carrier's fee for customs clearance, which depends on how many kinds of goods the parcel contains. */
+/** Returns the carrier's fee for customs clearance, for each kind of goods in the parcel above a free number of kinds. */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],

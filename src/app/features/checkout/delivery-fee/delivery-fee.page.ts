@@ -67,7 +67,7 @@ export class DeliveryFeePage extends FormPage {
     this.fees.value = undefined;
   }
 
-  /** Cuts the typed weight to whole grams, and clears it if it is 0 or invalid. Only an invalid weight causes an error. */
+  /** Cuts the typed weight to three decimals, and clears it if it is 0 or invalid. Only an invalid weight causes an error. */
   verifyWeight(): void {
     const normalized = normalizeWeight(this.weight);
     this.weight = normalized ?? '';

@@ -10,8 +10,8 @@ const splitWeight = (weight: string) => {
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /**
- * Cuts a typed weight in kilograms to whole grams. Returns an empty text if it is blank or not above 0, and undefined if it
- * is not a valid weight.
+ * Cuts a typed weight in kilograms to three decimals. Returns an empty text if it is blank or not above 0, and undefined if
+ * it is not a valid weight.
  */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();

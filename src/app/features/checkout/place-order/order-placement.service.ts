@@ -131,8 +131,9 @@ export class OrderPlacement {
   }
 
   /**
-   * Runs the last checks and `taxCodeUpdate`, then sends the order and shows the outcome. If a check finds a problem, shows
-   * that instead.
+   * Compares the addresses and costs with the server, looks for an identical order, and runs `taxCodeUpdate`. Then sends the
+   * order and shows the outcome. If something has changed, shows a message and reloads the checkout instead. If there is an
+   * identical order, first asks the customer whether to continue.
    */
   private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
     const tappedAt = Date.now();

@@ -27,6 +27,7 @@ export interface OrderDraft {
   cheapestDeliveryId?: number | null;
 }
 
+/** Returns the request that creates the order. It contains no addresses, since the server already has them. */
 export function toOrderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
   const { query, orderData, credits, lineIds } = draft;

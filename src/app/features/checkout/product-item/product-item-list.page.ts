@@ -35,7 +35,8 @@ const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
 /**
- * Returns the labels of the kinds of items by which the list can be filtered. The chosen label is also sent to the server.
+ * Returns the labels by which the list can be filtered: "All Items", and the kinds of items in the order. The chosen label is
+ * also sent to the server.
  */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};

@@ -72,7 +72,7 @@ export class CustomsInvoiceComponent {
         deliveryName,
       );
     }
-    if (!orderData || invoiceInfo.raisedBy !== 'union') return undefined;
+    if (!orderData || invoiceInfo.appliedMinimum !== 'union') return undefined;
     return 'If choose {0}, the declared value of the product cannot be less than {1}.If you want lower value to be declared, please kindly choose other shipping methods'.zvtranslate(
       deliveryName,
       formatMoney(euMinimum(orderData, this.method)),
@@ -81,7 +81,7 @@ export class CustomsInvoiceComponent {
 
   /** Tip that the declared value was raised to the minimum of the shipping method. */
   get minDeclareTip(): string | undefined {
-    if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
+    if (this.choice.invoiceInfo.appliedMinimum !== 'method') return undefined;
     return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
   }
 

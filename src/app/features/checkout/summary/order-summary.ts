@@ -90,7 +90,10 @@ function shipmentCosts({ parcel, declaration, taxCodes }: Shipment, coupon: Loca
   };
 }
 
-/** Returns the parts of the shipping cost that have rows of their own: fees, and shipping of the goods without a discount. */
+/**
+ * Returns the parts of the shipping cost that have rows of their own: the fee for overweight or handling if shipping is
+ * otherwise free, and shipping of the goods without a discount.
+ */
 function shippingCostDetails(
   method: ShippingMethod | undefined,
   discountsByMethod: ShippingMethodNeedInfo['minFreightRebateMap'],

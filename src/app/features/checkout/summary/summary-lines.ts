@@ -17,7 +17,7 @@ const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
 
 /**
- * Returns the rows of the order summary that apply to the order.
+ * Returns the rows of the order summary that apply to the order, without the total.
  * @param discountableUsd value of the goods that count for shipping discounts. Adds a note that the others don't count
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {

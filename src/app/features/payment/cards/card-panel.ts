@@ -59,7 +59,7 @@ export abstract class CardPanel extends PayPanel {
 
   /**
    * Opens the card form in a window, and shows the outcome when the window has closed. If the amount can't be paid by this
-   * method, only shows an error.
+   * method, or has changed on the server, only shows a message.
    */
   async toPaymentCompletePage(): Promise<void> {
     const amountToPay = this.validateAmount();
@@ -76,8 +76,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Loads the status of the payment, and emits the outcome. `endUrl` is undefined if the customer has closed the window,
-   * perhaps after paying.
+   * Loads the status of the payment, and emits the outcome, or "unknown" after an error. `endUrl` is undefined if the
+   * customer has closed the window. Then the outcome is "closed", unless the payment is confirmed.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: AmountToPay): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(

@@ -80,8 +80,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses the order, tells
-   * the customer, and throws.
+   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses the order, emits
+   * `noticeBack` for a wrong postal code, and otherwise shows a message and reloads the order. Throws in both cases.
    */
   private async createPaypalOrder(amountToPay: AmountToPay): Promise<string> {
     const { currency } = this.terms;

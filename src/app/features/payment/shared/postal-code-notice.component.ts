@@ -67,7 +67,7 @@ export class PostalCodeNoticeComponent extends FormPage {
 
   /**
    * Called when PayPal has refused `originalZip`, the postal code of the order. Asks the server for the right code and
-   * suggests that to the customer, or says that customer service will correct the code.
+   * suggests that to the customer, or says that customer service will correct the code. If the check fails, shows an error.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
@@ -113,7 +113,10 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Saves the typed code if it is valid, and reloads the order. Returns false, so that the dialog stays open until then. */
+  /**
+   * Saves the typed code, closes the dialog and reloads the order. If the code is invalid, only shows an error. Returns
+   * false, so that the tap itself doesn't close the dialog.
+   */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;

@@ -60,10 +60,10 @@ export class TransferCashbackComponent {
    * nothing to say.
    */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
-    const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
+    const { ordersUnder: hasNoMinimum, ordersOver: hasNoMaximum, minAmount = 0, maxAmount = 0, discount } = step;
     const [from, to] = [minAmount, maxAmount].map((usd) => formatMoney(usd, false, true, this.currency));
-    if ((ordersUnder && ordersOver) || !discount) return undefined;
-    if (ordersUnder) return [UNDER, to, String(discount)];
-    return ordersOver ? [OVER, from, String(discount)] : [BETWEEN, from, to, String(discount)];
+    if ((hasNoMinimum && hasNoMaximum) || !discount) return undefined;
+    if (hasNoMinimum) return [UNDER, to, String(discount)];
+    return hasNoMaximum ? [OVER, from, String(discount)] : [BETWEEN, from, to, String(discount)];
   }
 }

@@ -43,8 +43,8 @@ export class BankTransferPage extends OfflinePaymentPanel {
   }
 
   /**
-   * Validates the form and reports the transfer to the shop, unless pictures are still uploading. Then shows a confirmation,
-   * and the order. For a new order, only opens the completion page.
+   * Validates the form, reports the transfer to the shop, shows a confirmation, and then opens the order. If pictures are
+   * still uploading, only shows a toast. For a new order, only opens the completion page.
    */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();

@@ -41,7 +41,10 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
 
-  /** Reports a payment to the shop, and calls `onSuccess`. After a refusal, shows an error and reloads the order. */
+  /**
+   * Reports a payment to the shop, and calls `onSuccess`. If the amount due has changed on the server, only shows that. After
+   * a refusal, shows an error and reloads the order.
+   */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
     // after a lost response, a higher sum of reported payments shows that this report has arrived
