@@ -42,7 +42,7 @@ export interface MutationOptions<T> {
   /** By default a toast shows a general error message. */
   onRefused?: (response: T) => void;
   /**
-   * Called when the response was lost or empty. Checks whether the server has made the change, usually with
+   * Called when the response was lost or empty, and if the server refuses the next attempt. Checks whether the server has made the change, usually with
    * `ifServerConfirms()`. If the outcome stays unknown, a toast says so.
    */
   onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;

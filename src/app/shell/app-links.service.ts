@@ -80,7 +80,7 @@ export class AppLinks {
 
   /**
    * Switches to the link's currency, closes all overlays and opens the home tab. Then opens the link's page or the sign-in.
-   * Also reloads the home tab, for a sign-in only afterwards, and not for pages that the link names by their path.
+   * Most links also reload the home tab.
    */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);

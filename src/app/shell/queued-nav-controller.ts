@@ -34,6 +34,7 @@ export class QueuedNavController extends NavController {
   private isPopped = false;
   /** The last page element of each path, which may have been removed from the document. */
   private readonly shownPages = new Map<string, HTMLElement>();
+  /** Makes the URL of a page unique if its path is open already. */
   private lastVisitNumber = 0;
   private readonly angularRouter = inject(Router);
   private readonly isAnimated = inject(Config).getBoolean('animated', true);

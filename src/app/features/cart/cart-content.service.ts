@@ -220,7 +220,7 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Shows the new packing fee of a line, and updates the totals. */
+  /** Shows the new packing fee of a line, adds the difference to the amount to pay at once, and reloads the totals. */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
     this.updateLine(line.id, { hasFee, fee });
     const { statistic } = this;

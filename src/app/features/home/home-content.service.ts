@@ -246,7 +246,7 @@ export class HomeContent {
   }
 
   /**
-   * Updates the currency, the navigation, the banners and the end of the flash deals. When the page is ready, opens the
+   * Updates the home content, and the currency and settings of the app. When the page is ready, opens the
    * pop-up for coupons in the response and, if `isAdsPopupDue`, the one with coupon ads.
    */
   private onMainResponse({

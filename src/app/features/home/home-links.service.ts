@@ -45,7 +45,10 @@ export class HomeLinks {
     this.productActions.open(product, position);
   }
 
-  /** Opens the target of a "More" button, if necessary after a sign-in. For some blocks, also tracks the tap. */
+  /**
+   * Opens the page `path` of a "More" button or, without a path, the products that match `cond`. Visitors may have to sign in
+   * first. For some blocks, also tracks the tap.
+   */
   openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);

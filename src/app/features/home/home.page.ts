@@ -156,7 +156,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }
 
-  /** Whether the block shows anything: its content or, if `isExpected`, a skeleton or an error. */
+  /** Whether the block shows anything: its content, a skeleton if `isExpected`, or the error of its part. */
   isBlockShown(block: ProductStrip | AdTiles): boolean {
     const { responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);

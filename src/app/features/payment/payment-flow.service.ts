@@ -312,8 +312,8 @@ export class PaymentFlow {
 
   /**
    * Called when a payment attempt has ended. If paid, opens the completion page or asks for the rest. If uncertain, polls for
-   * the money. If not paid, says so. Then opens the list of orders after "unpaid" on the visible page, and otherwise reloads
-   * the order. If another customer is signed in now, only reloads.
+   * the money. If not paid, makes sure that the customer knows it, and reloads the order or opens the list of orders. If
+   * another customer is signed in now, only reloads.
    */
   private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);

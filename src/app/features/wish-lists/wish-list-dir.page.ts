@@ -76,12 +76,12 @@ export class WishListDirPage extends FormPage {
           this.showError('dirName', 'Sorry! A list with this name already exists.');
         else void this.toasts.show('System error!');
       },
-      onUnknownOutcome: () => ifServerConfirms(this.isSaved(), () => this.close()),
+      onUnknownOutcome: () => ifServerConfirms(this.findSavedList(), () => this.close()),
     });
   }
 
-  /** Emits whether the server has saved the list with the name, description and visibility in the form. */
-  private isSaved(): Observable<boolean> {
+  /** Loads the lists, and emits whether one of them has the name, description and visibility in the form. */
+  private findSavedList(): Observable<boolean> {
     const formValues = [this.dirName.trim(), this.description ?? '', this.isPublic].join('\n');
     return this.wishListRest
       .wishListDirs([], /* excludeDirId */ 0)

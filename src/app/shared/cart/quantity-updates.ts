@@ -49,7 +49,8 @@ export abstract class QuantityUpdates {
   }
 
   /**
-   * Displays the new quantity (`qty`) of a cart line at once. A short time after the first change, sends the latest quantity.
+   * Makes `displayedQty()` return the new quantity (`qty`) of a cart line at once. A short time after the first change, sends
+   * the latest quantity.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);

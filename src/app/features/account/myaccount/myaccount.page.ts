@@ -131,7 +131,10 @@ export class MyaccountPage extends BasePage {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
-  /** Updates the VIP notice, and the data of the customer that the whole app uses. */
+  /**
+   * Updates the VIP notice, and the data of the customer that the whole app uses. If the customer has changed or signed out
+   * meanwhile, clears the loaded data instead.
+   */
   private onInfoLoaded({
     customer = this.clientInfo.customer,
     messagesQty,

@@ -4,7 +4,10 @@ import { round } from '../../../core/money/round';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
-/** Whether the parcel goes to the United States by a method for which the customer has to pay duty there. */
+/**
+ * Whether the customer has to pay duty in the United States: if the parcel goes there by certain methods, and the shop doesn't
+ * pay it (`isFreeDuty`).
+ */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.orderData.usaTariffSetting;
   return (

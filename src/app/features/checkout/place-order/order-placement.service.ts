@@ -180,7 +180,10 @@ export class OrderPlacement {
     this.content.load('invalidated');
   }
 
-  /** Asks whether the customer wants the same order again, and sends it if they do. Reports their choice to the server. */
+  /**
+   * Called before the order is sent, if an identical one exists. Asks whether to order anyway, reports the choice to the
+   * server, and sends the order after a yes.
+   */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
     if (isConfirmed === undefined) return;

@@ -35,8 +35,8 @@ const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
 /**
- * Returns the labels by which the list can be filtered: "All Items", and the kinds of items in the order. The chosen label is
- * also sent to the server.
+ * Returns the labels by which the list can be filtered: "All Items", and the special kinds of items in the order. "Regular
+ * Items" is only there beside promotion or sale items. The chosen label is also sent to the server.
  */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
@@ -56,7 +56,7 @@ function toListPage(data: PageData<CartLine> | null | undefined): ListPage<CartL
   return { ...page, rows: page.rows.map(fillMissingProduct) };
 }
 
-/** Lists the ordered items. */
+/** Lists the items of the checkout. */
 @Component({
   selector: 'app-product-item-list',
   imports: [

@@ -58,7 +58,7 @@ let containerCount = 0;
     :host([inert]) {
       opacity: 0.4;
     }
-    /* the placeholder covers the buttons */
+    /* the app's own button covers PayPal's until these are loaded */
     button,
     div {
       grid-area: 1 / 1;
@@ -84,7 +84,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   @Input() funding: keyof PaypalSdk['FUNDING'] = 'PAYPAL';
   /** Emits when the customer has approved an order. It need not be the one that was created last. */
   @Output() readonly approve = new EventEmitter<PaypalApproval>();
-  /** Emits when a payment ends without an approval. */
+  /** Emits when a payment has begun, and ends without an approval. */
   @Output() readonly cancelled = new EventEmitter<void>();
   @Output() readonly notOffered = new EventEmitter<void>();
 
