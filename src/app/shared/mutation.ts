@@ -42,8 +42,8 @@ export interface MutationOptions<T> {
   /** By default a toast shows a general error message. */
   onRefused?: (response: T) => void;
   /**
-   * Called when the response was lost or empty, and if the server refuses the next attempt. Checks whether the server has made the change, usually with
-   * `ifServerConfirms()`. If the outcome stays unknown, a toast says so.
+   * Called when the response was lost or empty, and if the server refuses the next attempt. Checks whether the server has
+   * made the change, usually with `ifServerConfirms()`. If the outcome stays unknown, a toast says so.
    */
   onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
   /**
@@ -90,8 +90,9 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
- * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifServerConfirms()`.
+ * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown. Returns
+ * `request`, which loads the state and then makes the change, and `isDone`, the check for `ifServerConfirms()`. If the state
+ * can't be loaded, the change is made all the same, but can't be confirmed.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(

@@ -23,8 +23,8 @@ export class RecordLoader<T> {
   ) {}
 
   /**
-   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless `StaleDataPolicy` keeps
-   * the old value.
+   * Loads the record, then sets `value` and calls `onSuccess`. After an error or an empty response, sets `error`, unless
+   * `StaleDataPolicy` keeps the old value.
    * @param reason decides whether the old value may stay meanwhile: see `StaleDataPolicy`
    */
   load(reason: LoadReason): void {

@@ -79,8 +79,8 @@ export class AppLinks {
   }
 
   /**
-   * Switches to the link's currency, closes all overlays and opens the home tab. Then opens the link's page or the sign-in.
-   * Most links also reload the home tab.
+   * Switches to the link's currency, closes all overlays and opens the home tab. Then opens the target of the link: a product
+   * list, a product, the sign-in or another page. Most links also reload the home tab.
    */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);

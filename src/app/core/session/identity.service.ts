@@ -122,8 +122,9 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer, the settings, and a visitor's number of cart lines. If the login is invalid, ends the session and may
-   * open the sign-in. On a phone, also sets up push messages. After an error, only leaves `hasResponse` false.
+   * Restores the stored customer, then loads the customer, the settings, and a visitor's number of cart lines. If the login
+   * is invalid, ends the session and may open the sign-in. On a phone, also sets up push messages. After an error, only
+   * leaves `hasResponse` false.
    */
   private async request(): Promise<void> {
     await this.restoreCustomer();

@@ -90,7 +90,7 @@ export class CheckoutContent {
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads all costs of the order, to compare them with the shown costs. */
+  /** Loads all costs of the order, to compare them with the shown costs. If they are missing, shows an error and fails. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(

@@ -200,8 +200,8 @@ export class HomeContent {
   }
 
   /**
-   * Loads and stores a part, unless it is being loaded or, without `evenIfLoaded`, has already loaded or failed. Resolves
-   * when it has loaded or failed.
+   * Loads and stores a part, unless it is being loaded or, without `evenIfLoaded`, has already loaded or failed in this
+   * session. Resolves when it has loaded or failed.
    * @param onResponse not called for an empty or outdated response
    */
   private loadPart<K extends HomePart>(

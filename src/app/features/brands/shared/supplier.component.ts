@@ -25,8 +25,8 @@ const MAX_PRODUCTS_WITHOUT_LOOP = 4;
 const BEST_SELLING_SORT = 11;
 
 /**
- * Supplier in a list, with some products. Content with the attribute `lead` appears before the picture, with `trail` after the
- * texts.
+ * Supplier in a list, with some products. Content with the attribute `lead` appears before the picture, with `trail` after
+ * the texts.
  */
 @Component({
   selector: 'app-supplier',

@@ -36,8 +36,8 @@ const CHOICE_FIELDS = [
 ] as const satisfies (keyof SearchCond)[];
 
 /**
- * Returns the fields for the chosen property values and offers, still empty. Each choice has its id in one field, and its name
- * for the filter chip in the field that ends in `Objs`.
+ * Returns the fields for the chosen property values and offers, still empty. Each choice has its id in one field, and its
+ * name for the filter chip in the field that ends in `Objs`.
  */
 const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,

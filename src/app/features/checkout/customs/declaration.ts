@@ -49,7 +49,10 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
     : proposed;
 }
 
-/** Returns the declaration with the requested value, kept within the limits. Sets `appliedMinimum` if it was raised. */
+/**
+ * Returns the declaration with the requested value, kept within the limits. `appliedMinimum` tells which minimum has raised
+ * it, if any.
+ */
 export function withDeclaredValue(
   declaration: Declaration,
   requested: LocalAmount,

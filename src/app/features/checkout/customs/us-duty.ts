@@ -5,8 +5,8 @@ import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
 /**
- * Whether the customer has to pay duty in the United States: if the parcel goes there by certain methods, and the shop doesn't
- * pay it (`isFreeDuty`).
+ * Whether the customer has to pay duty in the United States: if the parcel goes there by certain methods, and the shop
+ * doesn't pay it (`isFreeDuty`).
  */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.orderData.usaTariffSetting;

@@ -38,7 +38,7 @@ type LabelledGoods = Pick<
 
 const CRYSTALS_CATEGORY = 237;
 
-/** Returns the badges of a product, such as "Lead Free", as dictionary keys. */
+/** Returns the badges that this customer sees on a product, such as "Lead Free", as dictionary keys. */
 function labelsOf(goods: LabelledGoods): string[] {
   const isRandom = !!goods.isMixProduct && goods.mixProductType === 0;
   const labels: [isShown: unknown, text: string][] = [

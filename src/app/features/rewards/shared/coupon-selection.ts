@@ -4,7 +4,7 @@ import { CouponOption } from '../../../core/records/coupon';
 export const isGiftCard = ({ couponType }: Pick<CouponOption, 'couponType'>): boolean => couponType === 'Gift';
 
 /**
- * Selects or deselects a coupon, and deselects those that can't be combined with it.
+ * Selects or deselects a coupon, unless it is disabled, and deselects those that can't be combined with it.
  * @param allowsOnlyOne whether the order takes only one coupon or gift card. Otherwise it takes one coupon and any number of
  * gift cards.
  */

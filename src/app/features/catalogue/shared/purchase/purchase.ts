@@ -98,8 +98,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Adds the product in the chosen quantity to the cart, or to the replacements for an order, and shows the result. If nothing
-   * was added because the stock is too low, reduces the chosen quantity to what can still be added.
+   * Adds the product in the chosen quantity to the cart, or to the replacements for an order, and shows the result. If
+   * nothing was added because the stock is too low, reduces the chosen quantity to what can still be added.
    */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;

@@ -22,7 +22,10 @@ export interface VariantRow {
 /** The server may send null for an empty list. */
 const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
-/** Returns the variants of a product in rows, such as its colours. Leaves out empty rows. */
+/**
+ * Returns the variants of a product in rows, such as its colours. There is always a row with the package size, other empty
+ * rows are left out.
+ */
 export function variantRows({ product, showColor: hasColourNames, ...variants }: Offer): VariantRow[] {
   const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
   const rows: VariantRow[] = [

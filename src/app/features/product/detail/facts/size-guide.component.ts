@@ -124,7 +124,10 @@ const inchDimensions = (size: string, inches: string): Dimension[] => [
   },
 ];
 
-/** Returns the inside diameter, the inside circumference, and the ring size in different countries. `ring.unit` is the diameter in mm. */
+/**
+ * Returns the inside diameter, the inside circumference, and the ring size in different countries. `ring.unit` is the
+ * diameter in mm.
+ */
 const ringDimensions = (ring: RingSizeTable): Dimension[] => [
   {
     name: 'Inside Diameter',
