@@ -166,7 +166,7 @@ function specificationOf({ base, size, categories }: Product, { lang }: Call): P
   };
 }
 
-/** Returns the properties that have no row in the specification table. */
+/** Returns the properties that the table on the product page has no row for. */
 const detailsOf = ({ base }: Product) =>
   Object.entries(base.properties).filter(([name]) => !['Size', 'Finish', 'Pattern'].includes(name));
 

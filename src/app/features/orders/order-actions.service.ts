@@ -43,19 +43,22 @@ export class OrderActions {
   /** Asks whether the order was received. If so, reports that to the server, notifies other pages and calls `reload`. */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
-    this.askToConfirm(question, () => this.reportReceived(orderId, reload, reload));
+    const showError = () => {
+      void this.toasts.show('Sorry, the order could not be confirmed.');
+      reload();
+    };
+    this.askToConfirm(question, () => this.reportReceived(orderId, reload, showError));
   }
 
   /**
    * Opens the review page. If the order isn't finished, first asks whether it was received, and reports that to the
    * server. The page opens even if the server refuses.
-   * @param reload unused
    */
-  startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
+  startReview(orderId: Id, status: OrderStatus): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
     if (status === OrderStatus.Finished) return openReview();
     this.askToConfirm('Can we change your order status to received ?', () =>
-      this.reportReceived(orderId, openReview, reload, openReview),
+      this.reportReceived(orderId, openReview, openReview),
     );
   }
 
@@ -88,26 +91,19 @@ export class OrderActions {
       .pipe(map((order: OrderDetail | null) => !!order && condition(order)));
   }
 
-  /**
-   * Reports to the server that the order was received. Notifies other pages, even after a refusal.
-   * @param onRefused by default shows an error message and calls `reload`
-   */
-  private reportReceived(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
+  /** Reports to the server that the order was received. Notifies other pages, even after a refusal. */
+  private reportReceived(orderId: Id, onSuccess: () => void, onRefused: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
     // after a refusal, the order may have been confirmed on another device
     const notifyAnd = (callback: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
       callback();
     };
-    const showError = () => {
-      void this.toasts.show('Sorry, the order could not be confirmed.');
-      reload();
-    };
     this.mutation.run(this.orderRest.confirmReceive(orderId), {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
       onSuccess: notifyAnd(onSuccess),
-      onRefused: notifyAnd(onRefused ?? showError),
+      onRefused: notifyAnd(onRefused),
       onUnknownOutcome: () => ifServerConfirms(isReceived, notifyAnd(onSuccess)),
     });
   }

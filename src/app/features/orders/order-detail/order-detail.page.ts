@@ -186,7 +186,7 @@ export class OrderDetailPage extends BasePage {
       cancel: () => actions.openCancellation(orderId),
       pay: () => actions.openPayment(orderId),
       receive: () => actions.confirmReceive(orderId, reload),
-      review: () => actions.startReview(orderId, this.order.value!.status, reload),
+      review: () => actions.startReview(orderId, this.order.value!.status),
       reOrder: () => actions.reOrder(orderId),
     };
     handlers[action]();

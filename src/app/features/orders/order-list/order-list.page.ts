@@ -159,8 +159,7 @@ export class OrderListPage extends BasePage {
       pay: () => this.actions.openPayment(orderId),
       cancel: () => this.actions.openCancellation(orderId),
       receive: () => this.actions.confirmReceive(orderId, reload),
-      review: () =>
-        this.actions.startReview(orderId, OrderStatus[order.orderStatus as keyof typeof OrderStatus], reload),
+      review: () => this.actions.startReview(orderId, OrderStatus[order.orderStatus as keyof typeof OrderStatus]),
       reOrder: () => this.actions.reOrder(orderId),
       ticket: () => openPage(this.navCtrl, '/message-list'),
       coupon: () => openPage(this.navCtrl, '/coupon'),
