@@ -13,11 +13,17 @@ async function tapTwice(page: Page, button: Locator): Promise<boolean> {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
   const point = [x + width / 2, y + height / 2] as const;
-  const start = Date.now();
+  // the times that the app compares: the calls of `tap()` may end much later, while the next page renders
+  const presses = await page.evaluateHandle(() => {
+    const times: number[] = [];
+    addEventListener('pointerdown', ({ timeStamp }) => times.push(timeStamp), { capture: true });
+    return times;
+  });
   await page.touchscreen.tap(...point);
   await page.waitForTimeout(TAP_INTERVAL_MS);
   await page.touchscreen.tap(...point);
-  return Date.now() - start < 3 * TAP_INTERVAL_MS;
+  const [first, second] = await presses.jsonValue();
+  return second - first < 3 * TAP_INTERVAL_MS;
 }
 
 /** Waits until the next tap no longer counts as part of a double tap. */

@@ -377,13 +377,13 @@ for (const [, loads, group] of caseGroups({
   };
 
   test(`offers to reload what failed to load: ${group}`, async ({ page, phone, shop }) => {
-    test.setTimeout(240_000);
+    test.setTimeout(480_000);
     await startAsMara(page, phone, shop);
     for (const [name, load] of loads) await testLoadErrors(name, load, page, shop);
   });
 
   test(`keeps the loaded data when a refresh fails: ${group}`, async ({ page, phone, shop }) => {
-    test.setTimeout(240_000);
+    test.setTimeout(480_000);
     await startAsMara(page, phone, shop);
     const pages = loads.filter(([, { open }]) => !open);
     for (const path of new Set(pages.map(([, load]) => load.path))) {

@@ -156,13 +156,17 @@ test.describe('with a failing server', () => {
 });
 
 test.describe('during maintenance', () => {
-  test.use({ expectedErrors: ['410'] });
+  test.use({ expectedErrors: ['410', 'ERR_'] });
 
   test('shows the maintenance screen when the app starts', async ({ page, shop }) => {
     shop.control.override('*', { status: 410 });
     await page.goto('/');
-    await page.locator('app-system-upgrade-home').getByRole('button', { name: 'Reload' }).click();
+    const reload = page.locator('app-system-upgrade-home').getByRole('button', { name: 'Reload' });
+    await reload.click();
     await expect(page.locator('ion-toast')).toContainText(/updating/i);
+    shop.control.override('*', { drop: true });
+    await reload.click();
+    await expect(page.getByText('Please check the network.')).toBeVisible();
   });
 
   test('closes overlays, shows the maintenance screen, and returns to the home tab afterwards', async ({

@@ -30,8 +30,9 @@ export const cameraPreview = {
     return value.startsWith('data:') ? value : `data:image/jpeg;base64,${value}`;
   },
 
+  /** Switches between the rear and the front camera. Fails if the other one can't be used. */
   async flip(): Promise<void> {
-    await CameraPreview.flip().catch(ignoreError);
+    await CameraPreview.flip();
   },
 
   /** Sets whether pictures are taken with flash, if the camera has one. */

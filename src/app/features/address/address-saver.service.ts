@@ -54,16 +54,17 @@ export class AddressSaver {
         this.isLastAddUnconfirmed ||= isNew;
         return resolveLostResponse(findSaved, error);
       }),
+    );
+    const findOrSend = findSaved.pipe(
+      markErrorsUnsent(),
+      switchMap((response) => (response ? of(response) : send)),
+    );
+    // an existing address can be saved twice without harm
+    return (isNew && this.isLastAddUnconfirmed ? findOrSend : send).pipe(
       tap(() => {
         this.isLastAddUnconfirmed &&= !isNew;
         this.saved$.next();
       }),
-    );
-    // an existing address can be saved twice without harm
-    if (!isNew || !this.isLastAddUnconfirmed) return send;
-    return findSaved.pipe(
-      markErrorsUnsent(),
-      switchMap((response) => (response ? of(response) : send)),
     );
   }
 }

@@ -45,5 +45,6 @@ it('searches for a new address before sending it again after a lost response', (
   expect(save({ ...berlin, cPFCode: 'DE1234567' })).toEqual(['sent', 'saved']);
   expect(save({ ...berlin, id })).toEqual(['sent', 'saved']);
   savedAddresses = [{ ...added, id: 8 }];
-  expect(save(added)).toEqual(['found']);
+  addressSaver().saved$.subscribe(() => events.push('address book outdated'));
+  expect(save(added)).toEqual(['address book outdated', 'found']);
 });

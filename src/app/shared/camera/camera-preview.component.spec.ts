@@ -87,6 +87,15 @@ it('closes the modal if the camera permission is denied or the camera does not s
   expect(dismiss).toHaveBeenLastCalledWith({ error: 'in use' }, 'error');
 });
 
+it('switches the camera only if the other one works', async () => {
+  vi.spyOn(cameraPreview, 'flip').mockRejectedValueOnce(new Error('in use'));
+  await open();
+  await camera.switchCamera();
+  expect(camera.currentCamera).toBe('rear');
+  await camera.switchCamera();
+  expect(camera.currentCamera).toBe('front');
+});
+
 it('ignores double taps on the shutter and on the confirm button', async () => {
   vi.spyOn(cameraPreview, 'capture').mockResolvedValue('data:,photo');
   await open();

@@ -127,8 +127,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   switchCamera(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
-      this.currentCamera = this.currentCamera === 'rear' ? 'front' : 'rear';
       await cameraPreview.flip();
+      this.currentCamera = this.currentCamera === 'rear' ? 'front' : 'rear';
     });
   }
 

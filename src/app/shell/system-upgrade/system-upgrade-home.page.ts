@@ -57,7 +57,7 @@ export class SystemUpgradeHomePage {
   }
 
   /**
-   * If the server is available again, restarts the session and opens the home tab. If the upgrade continues, shows a toast.
+   * If the server is available again, restarts the session and opens the home tab. Otherwise shows a toast.
    */
   reload(): void {
     this.reloading.exhaust(this.indexRest.menuState()).subscribe({
@@ -66,7 +66,7 @@ export class SystemUpgradeHomePage {
         this.appStart.begin();
         void this.navCtrl.navigateRoot('/tabs/home');
       },
-      error: ({ type }: HttpError) => type === 'upgrade' && void this.toasts.show('System Updating'),
+      error: ({ fatal }: HttpError) => void this.toasts.show(fatal ? 'Please check the network.' : 'System Updating'),
     });
   }
 }

@@ -135,13 +135,14 @@ it.each([
   expect(text).toEqual(expected);
 });
 
-it('has room for the blanks in a phone number, and a keyboard with a blank for postal codes that contain one', () => {
+it('has room for the blanks in a phone number, and a keyboard with all characters of the postal codes', () => {
   const field = (key: string, regex: string) =>
     fields({}, {}, { ZIPCode: rule('zip', { regex }) })
       .flat(2)
       .find((each) => each.key === key)!;
   expect(field('phone', '').maxlength).toBeGreaterThan('0049 30 5550 119 21'.length);
-  expect([field('zip', '^\\d{5}$').kind, field('zip', '^\\d{3} ?\\d{2}$').kind]).toEqual(['digits', 'tel']);
+  const keyboards = ['^\\d{5}$', '^\\d{3} ?\\d{2}$', '^[A-Z]\\d{2}$', ''].map((regex) => field('zip', regex).kind);
+  expect(keyboards).toEqual(['digits', 'tel', 'text', 'text']);
 });
 
 it('shows the format of unchecked texts as a hint, and of checked ones only for some fields', () => {

@@ -20,7 +20,8 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
 export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
   const withoutDigits = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(withoutDigits)) return false;
-  return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)));
+  // an empty or invalid pattern also accepts letters
+  return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)) && !matches(rule, 'A'.repeat(length)));
 }
 
 export const allowsBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');

@@ -1,10 +1,13 @@
 import { provideHttpClient } from '@angular/common/http';
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 import { isFiltered, sortCodes } from './feed-query';
 import { getDefault } from './filter-arguments';
 import { ProductFeed } from './product-feed';
+import { ProductFeedComponent } from './product-feed.component';
 
 type Query = Partial<Record<keyof SearchCond, unknown>>;
 
@@ -45,6 +48,19 @@ it.each<[Query, boolean]>([
   [{ supplierId: [3], supplierListName: ['Fernlight'] }, true],
 ])('finds out whether the query %o has filters: %s', (query, expected) => {
   expect(isFiltered(query as unknown as SearchCond)).toBe(expected);
+});
+
+it.each<[Query, boolean]>([
+  [{}, false],
+  [{ inStore: 1 }, true],
+  [{ productType: 1 }, true],
+])('shows the toolbar and the chips of an empty list only if filters are set: %o', (query, expected) => {
+  const element = { provide: ElementRef, useValue: new ElementRef(document.body) };
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideIonicAngular(), ProductFeed, element] });
+  const list = TestBed.runInInjectionContext(() => new ProductFeedComponent());
+  vi.spyOn(list.feed.pager, 'isEmpty', 'get').mockReturnValue(true);
+  list.feed.searchCond = query as SearchCond;
+  expect(list.hasTools).toBe(expected);
 });
 
 it('returns the first category with `on` as the current one, a parent before its children', () => {

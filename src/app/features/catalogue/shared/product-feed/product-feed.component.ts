@@ -76,7 +76,7 @@ export class ProductFeedComponent {
 
   /** Whether the toolbar is shown. An empty list keeps it if filters are set, so that the customer can remove them. */
   get hasTools(): boolean {
-    return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered);
+    return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered || !!this.filters.length);
   }
 
   get isRanking(): boolean {
