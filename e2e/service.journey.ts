@@ -133,6 +133,15 @@ test.describe('with a failing network', () => {
     await expect(ticketPage(page).locator('.zv-talk.mine').last()).toHaveText('Which clasp fits this?');
     expect(ticketsOf(shop, TOM)).toHaveLength(1);
 
+    // the text is sent after the photo, even if the response to the photo is lost
+    shop.control.override('ticket/upload', { status: 500, times: 1 });
+    await takePhoto(page, ticketPage(page));
+    await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
+    await messageField(ticketPage(page)).fill('Like this one');
+    shop.control.override('ticket/addTicketReply', { lose: true, times: 1 });
+    await button(ticketPage(page), 'Send').click();
+    await expect(ticketPage(page).locator('.zv-talk.mine').last()).toHaveText('Like this one');
+
     // text that is typed while a message is being sent stays in the field
     shop.control.override('ticket/addTicketReply', { delay: 1000, times: 1 });
     await messageField(ticketPage(page)).fill('It is 4 mm');

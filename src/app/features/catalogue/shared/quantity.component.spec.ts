@@ -48,6 +48,10 @@ it('removes everything but digits while typing if `maxDigits` is set', () => {
     }
     expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
   }
+  // another digit at the start must not push out the last one
+  field.value = '21500';
+  field.dispatchEvent(new Event('input'));
+  expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
 });
 
 it('keeps the buttons between the minimum and the maximum of a cart line', () => {

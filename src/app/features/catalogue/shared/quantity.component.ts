@@ -87,7 +87,12 @@ export class QuantityComponent {
 
   /** Updates the quantity while the customer types, and emits `qtyChange`, even below the minimum. */
   onFieldInput(field: HTMLInputElement): void {
-    if (this.maxDigits) field.value = field.value.replace(/\D/g, '').slice(0, this.maxDigits);
+    if (this.maxDigits) {
+      const digits = field.value.replace(/\D/g, '');
+      // ignore another digit in a full field, also before the last one, as `maxlength` does
+      const isIgnored = digits.length > this.maxDigits && this.fieldText.length === this.maxDigits;
+      field.value = isIgnored ? this.fieldText : digits.slice(0, this.maxDigits);
+    }
     this.typedText = field.value;
     this.setQty(this.parseQty(field.value));
   }

@@ -106,6 +106,8 @@ export class MessageDetailPage extends BasePage {
       reply.knownMessageIds = new Set(this.currentMessages.map(({ id }) => id));
       return markWhileSending(reply, this.postMessage(text, photos));
     });
+    // in a microtask, because `sending` ignores further calls until this one has ended
+    const sendRest = () => void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
     this.sending.run(concat(this.checkLastMessage(reply), sendNext), {
       // the response contains either the message or only the id of its ticket
       isSuccess: (message) => (message?.id ?? message?.ticketId) != null,
@@ -115,13 +117,12 @@ export class MessageDetailPage extends BasePage {
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
         reply.knownMessageIds = undefined;
         this.onSent(message, reply);
-        // `sending` ignores further calls until this one has ended
-        if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
+        if (!text) sendRest();
       },
       onUnknownOutcome: () => {
         // `removeDelivered()` clears the ids if the message has arrived
         const hasArrived = this.reloadMessages().pipe(map(() => !reply.knownMessageIds));
-        return ifServerConfirms(hasArrived, () => !text && this.sendDraft(reply, tappedText));
+        return ifServerConfirms(hasArrived, () => !text && sendRest());
       },
       onNotApplied: () => (reply.knownMessageIds = undefined),
     });
