@@ -20,13 +20,13 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-async function open({ isEligible = true, render = async () => undefined as void }) {
+async function open({ isEligible = true, render = async () => undefined as void, scriptMs = 0 }) {
   let options!: PaypalOptions;
   const Buttons = (given: PaypalOptions) => {
     options = given;
     return { isEligible: () => isEligible, render, close: () => undefined };
   };
-  const load = () => Promise.resolve<PaypalSdk>({ FUNDING, Buttons });
+  const load = () => new Promise<PaypalSdk>((resolve) => setTimeout(() => resolve({ FUNDING, Buttons }), scriptMs));
   let sdk = load();
   vi.spyOn(PaypalSdkLoader, 'loadPaypalSDK').mockImplementation(() => sdk);
   vi.spyOn(PaypalSdkLoader, 'reset').mockImplementation(() => void (sdk = load()));
@@ -61,6 +61,32 @@ it('offers to reload buttons that do not appear, and shows them if they appear l
   expect(await text()).toBe('Reload');
   finishRendering[1]();
   expect(await text()).toBe('');
+});
+
+it('renders buttons again that were hidden while loading', async () => {
+  const render = vi
+    .fn()
+    .mockReturnValueOnce(new Promise(() => undefined))
+    .mockResolvedValue(undefined);
+  const { fixture, text } = await open({ render });
+  const width = vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get');
+  for (const shownWidth of [0, 300, 0, 300]) {
+    width.mockReturnValue(shownWidth);
+    await fixture.componentInstance.renderIfNeeded();
+  }
+  expect([await text(), render.mock.calls.length]).toEqual(['', 2]);
+});
+
+it('renders buttons once that were hidden while the script was loading', async () => {
+  const render = vi.fn(async () => undefined);
+  const { fixture, text } = await open({ render, scriptMs: 100 });
+  const width = vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get');
+  for (const shownWidth of [0, 300]) {
+    width.mockReturnValue(shownWidth);
+    void fixture.componentInstance.renderIfNeeded();
+  }
+  await wait(100);
+  expect([await text(), render.mock.calls.length]).toEqual(['', 1]);
 });
 
 it('shows a message if PayPal does not offer the payment method', async () => {

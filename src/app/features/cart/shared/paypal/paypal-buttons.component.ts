@@ -96,8 +96,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   private readonly toasts = inject(ToastHelper);
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly resizeObserver = new ResizeObserver(() => this.zone.run(() => this.renderIfNeeded()));
-  /** The script that rendered the buttons. */
-  private sdk?: Promise<PaypalSdk>;
+  /** The last attempt to render the buttons, with its script. */
+  private attempt?: { sdk: Promise<PaypalSdk> };
   private buttons?: PaypalButtons;
   /** True from a tap until the payment ends. PayPal may report the end twice. */
   private isPaying = false;
@@ -114,7 +114,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   /** Removes the buttons. Emits `cancelled` if a payment is in progress. */
   ngOnDestroy(): void {
     this.resizeObserver.disconnect();
-    this.sdk = undefined;
+    this.attempt = undefined;
     this.clear();
   }
 
@@ -129,13 +129,17 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
    * customer reload them. If PayPal doesn't offer the payment method, shows a message and emits `notOffered`.
    */
   async renderIfNeeded(): Promise<void> {
-    if (!this.host.clientWidth) return;
+    if (!this.host.clientWidth) {
+      // buttons that were hidden while loading may never appear, so render them again when the component is visible
+      if (this.state === 'loading') this.attempt = undefined;
+      return;
+    }
     const sdk = PaypalSdkLoader.loadPaypalSDK(this.scriptUrl);
-    if (sdk === this.sdk) return;
+    if (sdk === this.attempt?.sdk) return;
     this.clear();
-    this.sdk = sdk;
+    const attempt = (this.attempt = { sdk });
     this.state = 'loading';
-    const isOutdated = () => sdk !== this.sdk;
+    const isOutdated = () => attempt !== this.attempt;
     // with a slow connection the buttons may still appear later
     const loadTimeout = setTimeout(() => !isOutdated() && (this.state = 'failed'), LOAD_TIMEOUT_MS);
     try {
@@ -148,7 +152,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     } catch (error) {
       if (isOutdated()) return;
       console.warn('PayPal render failed:', error);
-      this.sdk = undefined;
+      this.attempt = undefined;
       this.state = 'failed';
     } finally {
       clearTimeout(loadTimeout);
