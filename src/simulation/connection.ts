@@ -46,6 +46,8 @@ export class Connection extends HttpBackend {
   isOpen = true;
   /** When the server made the last response that arrived, by endpoint. */
   readonly knownAt: Record<string, number> = {};
+  /** `knownAt` when the request was sent that the server handled last. */
+  knownAtOrder: Record<string, number> = {};
   /** Customers whose orders are on their way to the server. */
   readonly pendingOrders: (number | undefined)[] = [];
 
@@ -62,6 +64,7 @@ export class Connection extends HttpBackend {
       const endpoint = /^\w+\/\w+/.exec(request.url)![0];
       const { handledAt, respondsAt, status = 200, isEmpty } = this.deliver(endpoint);
       const sentAt = Date.now();
+      const knownWhenSent = { ...this.knownAt };
       let response: unknown;
       let madeAt = 0;
       if (handledAt !== undefined) {
@@ -71,6 +74,7 @@ export class Connection extends HttpBackend {
         setTimeout(() => {
           this.pendingOrders.splice(this.pendingOrders.indexOf(customerId), 1);
           madeAt = Date.now();
+          this.knownAtOrder = knownWhenSent;
           const isClear = respondsAt !== undefined && status === 200 && !isEmpty;
           this.server.countsUntil = isClear ? Infinity : sentAt + MAX_SERVER_TIME_MS;
           response = structuredClone(this.server.respond(endpoint, request));

@@ -22,7 +22,12 @@ const AT_CHECKOUT: Act[] = [
   (visit) => visit.changeElsewhere('price'),
   (visit) => visit.changeElsewhere('address'),
 ];
-const AT_PAYMENT: Act[] = [...ANYWHERE, (visit) => visit.reopenPayment(), (visit) => visit.restartApp()];
+const AT_PAYMENT: Act[] = [
+  ...ANYWHERE,
+  (visit) => visit.reopenPayment(),
+  (visit) => visit.restartApp(),
+  (visit) => visit.openCardForm(),
+];
 
 const TROUBLE_NAMES = Object.keys(TROUBLES);
 const METHOD_NAMES = Object.keys(METHODS) as Payment['method'][];
@@ -35,15 +40,16 @@ const ORDER_REQUESTS = [
   'order/getAllOrder',
 ];
 
-/** Payments of 50 US dollars: the method, a request that may fail, the cash balance, and who closes the window. */
-const PAYMENTS: [method: Payment['method'], endpoint: string, balance: number, isClosedByHand?: boolean][] = [
-  ['PayPal', 'payment/getMarkExpressCheckoutDetails', 0],
+/** Payments of 50 US dollars: the method, a request that may fail, the cash balance, and what else is special. */
+const PAYMENTS: [method: Payment['method'], endpoint: string, balance: number, more?: Partial<Payment>][] = [
+  ['PayPal', 'payment/getMarkExpressCheckoutDetails', 0, { moneyAfter: 240_000 }],
   ['PayPal', 'payment/getMarkExpressCheckoutDetails', 20],
   ['card', 'payment/getPcartStatus', 0],
   ['card', 'payment/getPcartStatus', 20],
-  ['card', 'payment/getPcartStatus', 20, true],
+  ['card', 'payment/getPcartStatus', 20, { isClosedByHand: true }],
+  ['card', 'payment/getPcartStatus', 20, { isHalf: true }],
   ['other card', 'payment/center', 20],
-  ['other card', 'payment/center', 20, true],
+  ['other card', 'payment/center', 20, { isClosedByHand: true }],
   ['card', 'payment/doCashAndCoupon', 60],
 ];
 
@@ -58,6 +64,7 @@ const DELAYS = [
 const OUTCOMES: Outcome[] = [
   { ...PAID, says: 'not paid', isTaken: false },
   { ...PAID, says: 'not known yet', isTaken: false },
+  { ...PAID, says: 'not known yet', moneyAfter: Infinity },
   ...DELAYS.flatMap(([moneyAfter, balanceAfter]) => [
     { ...PAID, moneyAfter, balanceAfter },
     { ...PAID, moneyAfter, balanceAfter, says: 'not known yet' as const },
@@ -82,6 +89,27 @@ async function runShort(visit: Visit, endpoint: string, trouble: string | undefi
   return visit.finish();
 }
 
+/** While the app looks for an order, another customer signs in, and the checkout fails to load for them. */
+export const interruptedSearch: Course = async () => {
+  const visit = new Visit(createRandom(1));
+  visit.openCheckout();
+  await visit.pass(3000);
+  const troubles: Record<string, string> = { 'checkout/createOrder': 'is done, the response is lost' };
+  visit.connection.troubleOf = (endpoint) => troubles[endpoint];
+  visit.tap();
+  await visit.pass(800);
+  troubles['checkout/loadCheckoutItems'] = troubles['checkout/checkCart'] = 'is refused';
+  await visit.pass(10_000);
+  visit.signIn(2);
+  await visit.pass(1000);
+  delete troubles['checkout/checkCart'];
+  visit.signIn(1);
+  await visit.pass(100);
+  visit.tap();
+  await visit.pass(5000);
+  return visit.finish();
+};
+
 /** Returns all sequences of so many acts. */
 const sequences = (length: number): Act[][] =>
   length ? sequences(length - 1).flatMap((acts) => AT_CHECKOUT.map((act) => [...acts, act])) : [[]];
@@ -100,13 +128,13 @@ export const orderCourses = (acts: number): Course[] =>
 
 /** Payments of which one request fails, while another thing happens. */
 export const paymentCourses = (): Course[] =>
-  PAYMENTS.flatMap(([method, endpoint, balance, isClosedByHand]) =>
+  PAYMENTS.flatMap(([method, endpoint, balance, more]) =>
     [undefined, ...TROUBLE_NAMES].flatMap((trouble) =>
       OUTCOMES.flatMap((outcome) =>
-        AT_PAYMENT.map((act) => () => {
+        [...AT_PAYMENT, (visit: Visit) => visit.switchCashBalance()].map((act) => () => {
           const visit = new Visit(createRandom(1));
           const account = Object.assign(visit.server.account(1), { balance });
-          visit.payment = { ...outcome, method, isClosedByHand };
+          visit.payment = { ...outcome, method, ...more };
           visit.openPayment(visit.server.addOrder(account, { total: 50 }));
           return runShort(visit, endpoint, trouble, [(visit) => visit.pass(3000), act]);
         }),

@@ -1,5 +1,12 @@
 import { HttpBackend, provideHttpClient } from '@angular/common/http';
-import { ChangeDetectorRef, createEnvironmentInjector, ElementRef, EnvironmentInjector, Type } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  createEnvironmentInjector,
+  ElementRef,
+  EnvironmentInjector,
+  PendingTasks,
+  Type,
+} from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, Router } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
@@ -63,6 +70,8 @@ export class Phone {
       providers: [
         provideHttpClient(),
         provide(HttpBackend, connection),
+        // without views, Angular need not look for changes after each request
+        provide(PendingTasks, { add: () => () => undefined }),
         provide(ElementRef, new ElementRef(this.element)),
         provide(ChangeDetectorRef, { detectChanges: () => undefined }),
         provide(Router, { events: { subscribe: () => undefined } }),

@@ -34,7 +34,7 @@ export interface Outcome {
   /** What the server says, or the company that takes the money. */
   says: 'paid' | 'not paid' | 'not known yet';
   isTaken: boolean;
-  /** Delays until the money and the cash balance are counted, in milliseconds. */
+  /** Delays until the money and the cash balance are counted, in milliseconds. Infinity if the money never arrives. */
   moneyAfter: number;
   balanceAfter: number;
 }
@@ -161,8 +161,10 @@ export class Server {
     const { cashBalance, cashBalanceStr, amountUsd, amountUsdStr } = query;
     this.countsUntil = Infinity;
     this.pay(query, Number(cashBalance ?? cashBalanceStr) > 0, Number(amountUsd ?? amountUsdStr));
-    this.cardStatus = this.outcome.isTaken ? 2 : 1;
-    if (cashBalance !== undefined) return `${origin}/mobile/closePcartUI`;
+    if (cashBalance !== undefined) {
+      this.cardStatus = this.outcome.isTaken && this.outcome.moneyAfter < Infinity ? 2 : 1;
+      return `${origin}/mobile/closePcartUI`;
+    }
     const code = { paid: ResponseState.Success, 'not paid': 2, 'not known yet': 5 }[this.outcome.says];
     return `${origin}/mobile/closePingPongResult?code=${code}`;
   }
@@ -183,7 +185,8 @@ export class Server {
   }
 
   private add({ payments }: Order, source: 'balance' | 'money', usd: number, delay: number): void {
-    if (usd) payments.push({ source, usd, countedAt: Math.min(this.countsUntil, Date.now() + delay) });
+    if (usd && delay < Infinity)
+      payments.push({ source, usd, countedAt: Math.min(this.countsUntil, Date.now() + delay) });
   }
 
   /** Returns what is left after all orders, or after what was counted by a certain time. */
@@ -233,6 +236,7 @@ export class Server {
       appCurrency: ClientInfo.instance.defaultCurrency,
       needToPayAmount: due,
       orderAmount: { productAmount: total, orderTotalAmount: total, freightAmount: 0, totalPaidAmount: total - due },
+      isPartPayment: true,
       cashAccount: { balance: this.balanceOf(account, Date.now()) },
       address: {},
     };

@@ -23,8 +23,10 @@ export const METHODS = {
 
 export interface Payment extends Outcome {
   method: keyof typeof METHODS;
-  /** Whether the customer closes the window after paying there, before it ends by itself. */
+  /** Whether the customer closes the window before it ends by itself, after paying there if the money is taken. */
   isClosedByHand?: boolean;
+  /** Whether the customer pays only a half now. */
+  isHalf?: boolean;
 }
 
 /** How long the customer stays in the window of PayPal or a card company. */
@@ -58,6 +60,10 @@ export class Visit {
   private wasWarned = true;
   /** Whether the app has told the customer since then how that payment ended, or that it doesn't know. */
   private isWarned = true;
+  /** Payments that the customer has made and the server has not taken. */
+  private openPayments = 0;
+  /** Whether the app has said that all is paid. */
+  private isThanked = false;
 
   constructor(private readonly random: Random) {
     localStorage.clear();
@@ -121,8 +127,8 @@ export class Visit {
     if (this.orders.some(({ customerId }) => customerId === order.customerId)) this.fail('ordered twice');
     this.orders.push(order);
     // the app can't know what has changed since its last request
-    const { knownAt } = this.connection;
-    const isKnown = (endpoint: string) => this.server.changedAt < Math.max(shown.at, knownAt[endpoint] ?? 0);
+    const { knownAtOrder } = this.connection;
+    const isKnown = (endpoint: string) => this.server.changedAt < Math.max(shown.at, knownAtOrder[endpoint] ?? 0);
     if (order.address !== shown.address || order.billAddress !== shown.billAddress) {
       if (isKnown('checkout/checkCart')) this.fail('ordered to another address than shown');
     } else if (order.total !== shown.total || due !== shown.due) {
@@ -134,7 +140,10 @@ export class Visit {
     const { says, balanceAfter, moneyAfter } = this.server.outcome;
     const delays = `money after ${moneyAfter / 1000} s, cash balance after ${balanceAfter / 1000} s`;
     this.log(`   the server takes ${usd}, says "${says}", and counts ${delays}`);
-    if (usd > dueOf(order) + 0.01 && !this.wasWarned) this.fail('paid twice without a warning');
+    // cash balance that is not counted yet pays only what is left then, so the customer can't lose it
+    const payments = order.payments.filter(({ source, countedAt }) => source === 'money' || countedAt <= Date.now());
+    if (usd > dueOf({ ...order, payments }) + 0.01 && !this.wasWarned) this.fail('paid twice without a warning');
+    if (!this.openPayments--) this.fail('paid twice with one tap');
   }
 
   private checkToast(text: string): void {
@@ -146,10 +155,13 @@ export class Visit {
       if (this.connection.pendingOrders.includes(this.customerId)) this.fail('"no order" though one may still arrive');
     } else if (text.includes('No payment has arrived')) {
       this.isWarned = true;
-      const isKnown = dueOf(order, this.connection.knownAt['payment/center']) < this.dueAtTap;
-      if (isKnown && due === dueOf(order, Date.now())) this.fail('"no payment" though the app knows of it');
+      if (!dueOf(order, this.connection.knownAt['payment/center']))
+        this.fail('"no payment" though the app knows of it');
     } else if (text.includes('this part has been paid')) {
-      if (due < dueOf(order, Date.now())) this.fail('"pay the rest" of what has been paid');
+      const isMoneyMissing = order.payments.some(
+        ({ source, countedAt }) => source === 'money' && countedAt > Date.now(),
+      );
+      if (due < dueOf(order, Date.now()) && (!due || isMoneyMissing)) this.fail('"pay the rest" of what has been paid');
     } else if (text.includes('has not gone through')) {
       if (due < (this.order ? this.dueAtTap : order.total) - 0.01) this.fail('"not paid" though it has been paid');
     }
@@ -168,7 +180,9 @@ export class Visit {
       this.isWarned = true;
       const isPaid = query['isPart'] ? dueOf(order!) < this.dueAtTap : !dueOf(order!);
       if (!isPaid) this.fail('"thank you" though it has not been paid');
-      this.isOver = !query['isPart'];
+      this.isThanked = !query['isPart'];
+      // until the money is counted, the customer may open the payment again
+      this.isOver = this.isThanked && !dueOf(order!, Date.now());
     } else if (path === '/payment') this.openPayment(order!, query);
     else this.isOver = !this.order;
   }
@@ -178,11 +192,11 @@ export class Visit {
   /** Does what the screen offers: signs in, loads again, orders, pays, or looks for an order or a payment. */
   tap(): void {
     const { page, closeSignIn, covers, isAway } = this.phone;
-    if (this.isOver || isAway) return;
+    if (this.isOver) return;
     if (closeSignIn) {
       this.signIn(this.session.expiredCustomerId ?? 1);
       closeSignIn();
-    } else if (covers) return;
+    } else if (covers || isAway) return;
     else if (page instanceof CheckOutPage) this.tapCheckout(page);
     else if (page) this.tapPayment(page);
     else this.openPayment(this.order!);
@@ -225,35 +239,49 @@ export class Visit {
     } else if (desk.methods.error && !desk.isCoveredByCredits) {
       this.log('The customer loads the payment methods again.');
       desk.methods.load('invalidated');
+    } else if (this.isThanked) {
+      if (desk.isReady && !run.isLastPaymentPending) this.fail('asks for money after "thank you"');
     } else if (desk.isReady) this.pay(page);
+  }
+
+  switchCashBalance(): void {
+    const { page, covers, closeSignIn, isAway } = this.phone;
+    if (!(page instanceof PaymentPage) || covers || closeSignIn || isAway) return;
+    if (!page.details.due || page.flow.isPaying || page.details.isPaid) return;
+    this.log('The customer switches the use of the cash balance on or off.');
+    page.details.setCredits({ isUseCash: !page.details.credits.isUseCash });
   }
 
   private pay(page: PaymentPage): void {
     const { details: desk, flow: run } = page;
-    const { method, isClosedByHand } = this.payment;
+    const { method, isClosedByHand, isHalf, isTaken } = this.payment;
     this.server.outcome = this.payment;
     this.dueAtTap = dueOf(this.order!);
     this.wasWarned = this.isWarned || run.isLastPaymentPending || this.dueAtTap === dueOf(this.order!, Date.now());
     this.isWarned = false;
+    this.openPayments++;
     const { usd } = desk.due!;
-    this.log(`The customer pays ${desk.info.needToPayAmount}${usd ? `, ${usd} of it by ${method}` : ''}.`);
+    const part = isHalf ? Math.round(usd / 2) : usd;
+    this.log(`The customer pays ${desk.info.needToPayAmount}${usd ? `, ${part} of it by ${method}` : ''}.`);
     if (desk.isCoveredByCredits) return void page.toPaymentCompletePage();
 
     desk.selectMethod(METHODS[method].type);
     const panel = this.phone.create<PaypalPage | PcardPage | CreditPage>(METHODS[method].panel);
+    if (part !== usd) panel.typedAmount = `${part}`;
     const { connection } = this;
     if (panel instanceof PaypalPage) {
       const approve = (nonce: string) => connection.isOpen && panel.captureApproved({ nonce } as never);
       const order = panel.createOrder();
       order.then((nonce) => setTimeout(() => approve(nonce), IN_WINDOW_MS)).catch(() => undefined);
     } else {
-      void panel.toPaymentCompletePage();
-      setTimeout(() => {
+      const payThere = () => {
         if (!this.phone.cardPage) return;
-        const loaded = this.server.payByCard(this.phone.cardPage);
+        const loaded = isClosedByHand && !isTaken ? undefined : this.server.payByCard(this.phone.cardPage);
         if (isClosedByHand) this.log('The customer closes the window.');
         this.phone.endCardPage(isClosedByHand ? undefined : loaded);
-      }, IN_WINDOW_MS);
+      };
+      // the window opens late if the amount due must be loaded again
+      void panel.toPaymentCompletePage().then(() => setTimeout(payThere, IN_WINDOW_MS));
     }
   }
 
@@ -285,7 +313,7 @@ export class Visit {
   /** Opens another page over this one, or comes back from it. */
   leaveOrReturn(): void {
     const { page, isAway, isBusy, closeSignIn } = this.phone;
-    if (!page || isBusy || (closeSignIn && !isAway)) return;
+    if (!page || isBusy || closeSignIn) return;
     this.log(isAway ? 'The customer comes back.' : 'The customer opens another page over this one.');
     if (isAway) this.phone.enter();
     else this.phone.goAway();
@@ -294,7 +322,14 @@ export class Visit {
   async layPhoneAside(): Promise<void> {
     this.log('The customer lays the phone aside for 70 s.');
     await this.pass(70_000);
-    if (!this.phone.isAway) this.phone.enter();
+    if (!this.phone.isAway && !this.phone.closeSignIn) this.phone.enter();
+  }
+
+  /** Waits a little, then opens a card form and closes it without paying. */
+  async openCardForm(): Promise<void> {
+    await this.pass(8000);
+    this.payment = { ...PAID, says: 'not paid', isTaken: false, method: 'card', isClosedByHand: true };
+    this.tap();
   }
 
   reopenPayment(): void {

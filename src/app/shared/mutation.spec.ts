@@ -82,6 +82,17 @@ it.each([
   },
 );
 
+it('a mutation reports an exception while it reads the response, and says that the outcome is unknown', () => {
+  vi.useFakeTimers();
+  const show = vi.fn();
+  TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: { show } }] });
+  const mutation = TestBed.runInInjectionContext(() => new Mutation());
+  const isSuccess = ({ items }: { items?: unknown[] }) => items!.length > 0;
+  mutation.run(of({}), { isSuccess, onSuccess: () => undefined, onUnknownOutcome: () => undefined });
+  expect(() => vi.runAllTimers()).toThrow(TypeError);
+  expect(show.mock.calls).toEqual([[UNKNOWN_OUTCOME]]);
+});
+
 it('a refused mutation counts as a success if an earlier try with a lost response has made the change', () => {
   vi.useFakeTimers();
   const events: string[] = [];

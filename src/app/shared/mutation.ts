@@ -15,7 +15,7 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
-import { emptyResponseError, HttpError, orDefault, suppressErrorToast } from '../core/http/http-error';
+import { emptyResponseError, HttpError, orDefault, suppressErrorToast, toHttpError } from '../core/http/http-error';
 import { ApiResult, isRefusal, ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
@@ -166,7 +166,8 @@ export class Mutation extends SubmitGuard {
         this.isLastOutcomeUnknown = false;
         return lastOutcome.pipe(map((checked) => (typeof checked === 'function' ? checked : handleResponse)));
       }),
-      catchError((error: HttpError) => {
+      catchError((caught: HttpError | Error) => {
+        const error = toHttpError(caught);
         if (error.outcome !== 'unknown') return of(() => onNotApplied?.());
         // no toast yet: the check may still find out the outcome
         error.isHandled = true;

@@ -56,3 +56,15 @@ export const emptyResponseError = (): HttpError => ({
   raw: null,
   outcome: 'unknown',
 });
+
+/**
+ * Returns the error of a request. Leaves a programming error, such as a `TypeError` while a response was read, to the global
+ * error handler. The request may have been carried out, so it then counts as a request without a response.
+ */
+export function toHttpError(error: HttpError | Error): HttpError {
+  if (!(error instanceof Error)) return error;
+  setTimeout(() => {
+    throw error;
+  });
+  return { ...emptyResponseError(), status: '0', raw: error };
+}

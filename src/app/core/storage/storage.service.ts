@@ -200,9 +200,9 @@ export class StorageService {
   getCanExpireLocal<T>(key: string): T | undefined {
     const entry = parseLocal<ExpiringEntry>(localStore.get(key));
     if (!entry) return undefined;
-    const age = Date.now() - entry.time;
-    // the age is negative if the phone's clock was set back
-    if (age >= 0 && age <= entry.expire) return entry.data as T;
+    // after the phone's clock was set back, a new entry seems to come from the future
+    const age = Math.abs(Date.now() - entry.time);
+    if (age <= entry.expire) return entry.data as T;
     localStore.remove(key);
     return undefined;
   }

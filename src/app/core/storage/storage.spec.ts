@@ -93,10 +93,12 @@ describe('StorageService, with an expiring entry', () => {
     expect(localStorage.getItem('allCategories_en')).toBeNull();
   });
 
-  it('ignores it if the clock was set back', () => {
+  it('ignores it only if the clock was set back by more than its lifetime', () => {
     vi.useFakeTimers({ now: 2_000_000 });
     storage.setAllCategories(['Beads']);
     vi.setSystemTime(1_000_000);
+    expect(storage.getAllCategories()).toEqual(['Beads']);
+    vi.setSystemTime(0);
     expect(storage.getAllCategories()).toBeUndefined();
   });
 

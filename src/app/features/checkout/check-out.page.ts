@@ -245,11 +245,14 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   /**
    * Called if loading shows that the order can't be placed. Lets the customer correct an address, and then loads again or
-   * goes back. For other reasons, returns to the cart with a message, or shows an error.
+   * goes back. For other reasons, returns to the cart with a message, or shows an error. While the outcome of an order is
+   * unknown, only loads again afterwards.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns
     if (!this.isStillOnPage()) return;
+    // that order may have emptied the cart
+    if (this.placement.isOutcomeUnknown) return void (this.isLoadDeferred = true);
     switch (response.res.state) {
       case ResponseState.BackToCart:
         void this.toasts.show(CART_CHANGED);

@@ -16,7 +16,7 @@ import {
   tap,
   timeout,
 } from 'rxjs';
-import { HttpError, orDefault, rejectEmpty } from '../../core/http/http-error';
+import { HttpError, orDefault, rejectEmpty, toHttpError } from '../../core/http/http-error';
 import { SLOW_REQUEST_TIMEOUT_MS } from '../../core/http/http-service';
 import { UsdAmount } from '../../core/money/amount-types';
 import { PageArguments } from '../../core/page-arguments';
@@ -70,7 +70,8 @@ type AttemptResult = [outcome: PaymentOutcome, maxArrivalMs?: number];
 const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
   outcome.pipe(
     map((outcome): AttemptResult => [outcome]),
-    catchError((error: HttpError) => {
+    catchError((caught: HttpError | Error) => {
+      const error = toHttpError(caught);
       const isUnknown = error.outcome === 'unknown';
       // after a lost response, show no error: the amount due will tell the outcome
       error.isHandled = isUnknown;
@@ -144,9 +145,9 @@ export class PaymentFlow {
     return this.poller.isPolling && !this.isOutcomeUnknown && !this.isPaying;
   }
 
-  /** Whether a confirmed payment is not included in the amount due yet. */
+  /** Whether an earlier payment, confirmed or of a part, is not included in the amount due yet. */
   get isPartPaymentPending(): boolean {
-    return this.attempts.some(({ word: outcome }) => outcome === 'paid');
+    return this.attempts.slice(0, -1).some(({ word: outcome, isWhole }) => outcome === 'paid' || !isWhole);
   }
 
   onPageEnter(): void {
@@ -363,10 +364,11 @@ export class PaymentFlow {
    * cash balance earlier, later or not at all.
    */
   private hasLastPaymentArrived(info: PaymentCenterInfo): boolean {
-    const { usd, beside: creditsUsd, dueBefore, mayTakeUntil } = this.lastAttempt!;
+    const { usd, beside: creditsUsd, dueBefore, mayTakeUntil, isWhole } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
-    // coupon and cash balance cover the rest, so wait until they are booked, too
-    if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
+    // Coupon and cash balance cover the rest, so wait until they are booked, too. The customer may have switched the cash
+    // balance off since the payment.
+    if (isWhole && creditsUsd > 0 && !amountDue(info, { ...this.details.credits, isUseCash: true }).usd) return false;
     // While the last attempt may still arrive, earlier ones may have reduced the amount instead. Those with the outcome
     // "closed" are ignored: few customers who close the window have paid.
     const earlier = this.attempts

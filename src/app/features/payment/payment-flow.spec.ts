@@ -24,7 +24,8 @@ const details = {
   confirmAmount: () => true,
   info: { needToPayAmount: 50, orderAmount },
   due: { usd: 50 },
-  credits: { isUseCash: true },
+  // the customer has switched the cash balance off since the payment
+  credits: { isUseCash: false },
   creditsIn: () => credits,
   fetchInfo,
   setInfo: vi.fn<(info: { needToPayAmount: number }) => void>(() => void (details.due = { ...details.due })),
@@ -84,6 +85,11 @@ it.each([
   // by now the server can't be processing the payment any more
   await vi.advanceTimersByTimeAsync(100_000);
   expect([flow.isOutcomeUnknown, reopened.isOutcomeUnknown, showToast.mock.calls.length]).toEqual([false, false, 2]);
+});
+
+it('reports an exception during a payment, and does not forget the payment', async () => {
+  await expect(pay(throwError(() => new TypeError()))).rejects.toThrow(TypeError);
+  expect(TestBed.inject(PaymentFlow).isOutcomeUnknown).toBe(true);
 });
 
 it('does not show the outcome as unknown while the amount due is first loaded after a response without a clear result', async () => {

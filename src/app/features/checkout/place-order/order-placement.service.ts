@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, concatMap, finalize, forkJoin, map, Observable, of, switchMap } from 'rxjs';
-import { orDefault, rejectEmpty } from '../../../core/http/http-error';
+import { concatMap, finalize, forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import { markErrorsUnsent, orDefault, rejectEmpty } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
 import { PageArguments } from '../../../core/page-arguments';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
@@ -158,8 +158,7 @@ export class OrderPlacement {
         if (!areCostsUnchanged) return () => this.reloadWithMessage(AMOUNT_CHANGED);
         return isDuplicate ? () => void this.onDuplicate(request) : undefined;
       }),
-      // the error was already shown
-      catchError(() => of(() => undefined)),
+      markErrorsUnsent(),
       concatMap((onBlocked) => {
         if (onBlocked) return of(onBlocked);
         const order = this.rest.createOrder(request).pipe(rejectEmpty());
