@@ -22,7 +22,6 @@ import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { BasePage } from '../../../shared/base/base-page';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { ifServerConfirms, Mutation, withBaseline } from '../../../shared/mutation';
 import { onTabReturn } from '../../../shared/on-tab-return';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
@@ -50,7 +49,6 @@ const SECTION_LAYOUT_MS = 500;
     IonRefresher,
     IonRefresherContent,
     ListFootComponent,
-    LongListComponent,
     PageButtonsDirective,
     PointsWeekComponent,
   ],

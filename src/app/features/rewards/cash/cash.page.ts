@@ -10,7 +10,6 @@ import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-ta
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { ListPagerById } from '../../../shared/list-pager-by-id';
-import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { Mutation, wasNotRefused } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
@@ -26,7 +25,6 @@ import { isMoreThanZero } from '../shared/coupon-worth.component';
     IonRefresher,
     IonRefresherContent,
     ListFootComponent,
-    LongListComponent,
     SignInPromptComponent,
   ],
   templateUrl: './cash.page.html',

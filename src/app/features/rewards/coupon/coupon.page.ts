@@ -11,7 +11,6 @@ import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { ListPagerById } from '../../../shared/list-pager-by-id';
-import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
 import { LoadReason } from '../../../shared/stale-data-policy';
@@ -32,14 +31,7 @@ const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected
 /** The customer's coupons and gift cards: usable, used and expired ones. */
 @Component({
   selector: 'app-coupon',
-  imports: [
-    ...PAGE_IMPORTS,
-    AddCouponPage,
-    CouponCardComponent,
-    ListFootComponent,
-    LongListComponent,
-    SignInPromptComponent,
-  ],
+  imports: [...PAGE_IMPORTS, AddCouponPage, CouponCardComponent, ListFootComponent, SignInPromptComponent],
   templateUrl: './coupon.page.html',
   styleUrl: './coupon.page.css',
 })

@@ -9,7 +9,6 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { ifServerConfirms, withBaseline } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { isMoreThanZero } from '../shared/coupon-worth.component';
@@ -20,7 +19,7 @@ const POINTS_PER_COUPON = 500;
 /** The customer's points. They can be converted into coupons. */
 @Component({
   selector: 'app-point',
-  imports: [...PAGE_IMPORTS, FieldComponent, ListFootComponent, LongListComponent],
+  imports: [...PAGE_IMPORTS, FieldComponent, ListFootComponent],
   templateUrl: './point.page.html',
   styleUrl: './point.page.css',
 })
