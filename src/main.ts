@@ -12,7 +12,7 @@ ignoreDoubleTaps();
 BrowserOpener.interceptLinks();
 watchForFirstProduct();
 // in a microtask: browsers record the script that starts a request, and would read this large one again for that
-queueMicrotask(() => void loadIcons());
+queueMicrotask(() => void loadIcons().catch(() => undefined));
 
 bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
