@@ -60,6 +60,7 @@ test('sorts and filters a category, and loads all its products', async ({ page, 
   // the server may leave out the empty object
   expect(lastCondition().propertyValues ?? {}).toEqual({});
 
+  await scrollToEnd(page);
   await page.getByRole('button', { name: /Two columns|One column/ }).click();
   await scrollToEnd(page);
   const headers = { 'zv-key': API_KEY };

@@ -246,17 +246,6 @@ describe('ListPager with a query and numbered rows', () => {
   });
 });
 
-it('showFirstRows() shortens a list without a request', () => {
-  const load = vi.fn(() => of({ rows: Array.from({ length: 50 }, (_, i) => i), isLast: true }));
-  const pager = pagerOf(load);
-  pager.next();
-  pager.showFirstRows();
-  expect([pager.rows.length, pager.isComplete]).toEqual([20, false]);
-  pager.next();
-  pager.next();
-  expect([pager.rows.length, pager.isComplete, load.mock.calls.length]).toEqual([50, true, 1]);
-});
-
 it.each([
   ['total not reached', readPage.fromPageData({ datas: [1], page: 2, size: 20, total: 41 }), false],
   ['total reached', readPage.fromPageData({ datas: [1], page: 2, size: 20, total: 40 }), true],

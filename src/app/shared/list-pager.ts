@@ -46,9 +46,6 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
-/** Number of rows that `showFirstRows()` keeps on the screen, and that each scroll to the end then adds. */
-const ROWS_PER_STEP = 20;
-
 /**
  * Loads the rows of a list page by page while the customer scrolls. After an error, `next()` requests the failed page again.
  */
@@ -59,6 +56,8 @@ export class ListPager<T, Q extends object = object> {
   /** Number of the last loaded page, 0 before the first one. */
   page = 0;
   loading = false;
+  /** Whether all rows of the list are loaded. */
+  isComplete = false;
   /** Rises each time the rows have been replaced by reloaded ones. */
   revision = 0;
   error?: HttpError;
@@ -69,13 +68,10 @@ export class ListPager<T, Q extends object = object> {
   private readonly latestRequest = new LatestRequest();
   private readonly staleDataPolicy = new StaleDataPolicy();
   private isRefetching = false;
-  private isLast = false;
   /** Highest page number that was loaded. Higher than `page` while the last pages are loaded again after a deletion. */
   private highestPage = 0;
   /** Number of rows on the first list page. */
-  private pageSize = ROWS_PER_STEP;
-  /** Loaded rows that are not shown yet. */
-  private bufferedRows: T[] = [];
+  private pageSize = 20;
 
   constructor(load: (page: number, query: Q) => Observable<ListPage<T>>, query: Q = {} as Q) {
     // a copy, since the caller may change its own object before it calls `updateQuery()`
@@ -96,11 +92,6 @@ export class ListPager<T, Q extends object = object> {
   /** Returns the row to show after a reload. */
   protected mergeRow(_oldRow: T, newRow: T): T {
     return newRow;
-  }
-
-  /** Whether all rows of the list are on the screen. */
-  get isComplete(): boolean {
-    return this.isLast && !this.bufferedRows.length;
   }
 
   /** Whether the list was loaded and has no rows. */
@@ -139,20 +130,12 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /** Shows only the first `ROWS_PER_STEP` rows. Scrolling shows the others again, without a request. */
-  showFirstRows(): void {
-    const rows = [...this.rows, ...this.bufferedRows];
-    this.rows = rows.splice(0, ROWS_PER_STEP);
-    this.bufferedRows = rows;
-  }
-
-  /** Removes all rows after the first list page. Scrolling loads them again. */
+  /** Removes all rows after the first list page, so that `reload()` requests only that page. */
   keepOnlyFirstPage(): void {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
-    this.bufferedRows = [];
     this.page = this.highestPage = 1;
-    this.isLast = false;
+    this.isComplete = false;
   }
 
   /**
@@ -165,10 +148,11 @@ export class ListPager<T, Q extends object = object> {
     const removed = before - this.rows.length;
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
-    if (!this.isLast) this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
+    if (!this.isComplete)
+      this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     // the pending response may still contain the deleted rows
     if (this.isRefetching) return this.refetchPages(this.pagesToRefetch);
-    if (this.isLast) return;
+    if (this.isComplete) return;
     this.cancel();
     this.next();
   }
@@ -194,17 +178,11 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Shows rows that are already loaded, or loads the next page. At the end of the list, or while a page is loading, only
-   * completes the event.
+   * Loads the next page and appends its rows, or sets `error`. Does nothing at the end of the list, or while a page is loading.
+   * Completes the event in any case.
    */
   next(scrollEvent?: ScrollEvent): void {
-    if (this.bufferedRows.length) this.rows = [...this.rows, ...this.bufferedRows.splice(0, ROWS_PER_STEP)];
-    else if (!this.loading && !this.isLast) return this.loadNext(scrollEvent);
-    completeEvent(scrollEvent);
-  }
-
-  /** Loads the next page and appends its rows, or sets `error`. Completes the event in any case. */
-  private loadNext(scrollEvent?: ScrollEvent): void {
+    if (this.loading || this.isComplete) return void completeEvent(scrollEvent);
     const page = this.page + 1;
     this.loading = true;
     this.error = undefined;
@@ -254,14 +232,13 @@ export class ListPager<T, Q extends object = object> {
   /** Removes all rows, so that the next load starts with the first page. */
   private clear(): void {
     this.rows = [];
-    this.bufferedRows = [];
     this.page = this.highestPage = 0;
-    this.isLast = false;
+    this.isComplete = false;
   }
 
-  /** Replaces the rows by reloaded ones, merged with `mergeRow()`. If rows were hidden, shows as many as before. */
+  /** Replaces the rows by reloaded ones, merged with `mergeRow()`. */
   private replaceRows(pages: ListPage<T>[]): void {
-    const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
+    const oldRows = new Map(this.rows.map((row) => [this.keyOf(row), row]));
     const newRows = new Map<unknown, T>();
     for (const row of pages.flatMap(({ rows }) => rows)) {
       if (!this.isRenderable(row)) continue;
@@ -269,12 +246,10 @@ export class ListPager<T, Q extends object = object> {
       const oldRow = oldRows.get(key);
       if (!newRows.has(key)) newRows.set(key, oldRow === undefined ? row : this.mergeRow(oldRow, row));
     }
-    const rows = [...newRows.values()];
-    this.bufferedRows = this.bufferedRows.length ? rows.splice(this.rows.length) : [];
-    this.rows = rows;
+    this.rows = [...newRows.values()];
     this.revision++;
     this.page = this.highestPage = pages.length;
-    this.isLast = pages.at(-1)!.isLast;
+    this.isComplete = pages.at(-1)!.isLast;
     this.total = pages.at(-1)!.total;
     this.staleDataPolicy.onLoadSuccess();
     this.loading = this.isRefetching = false;
@@ -284,18 +259,16 @@ export class ListPager<T, Q extends object = object> {
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
       this.staleDataPolicy.onLoadSuccess();
-      this.pageSize = rows.length || ROWS_PER_STEP;
+      this.pageSize = rows.length || this.pageSize;
     }
-    const knownKeys = new Set([...this.rows, ...this.bufferedRows].map((row) => this.keyOf(row)));
+    const knownKeys = new Set(this.rows.map((row) => this.keyOf(row)));
     const renderable = rows.filter((row) => this.isRenderable(row));
     const newRows = renderable.filter((row) => !knownKeys.has(this.keyOf(row)) && knownKeys.add(this.keyOf(row)));
-    // `showFirstRows()` may have been called during the request
-    if (this.bufferedRows.length) this.bufferedRows.push(...newRows);
-    else this.rows = [...this.rows, ...newRows];
+    this.rows = [...this.rows, ...newRows];
     this.page = page;
     this.total = total ?? this.total;
     // a page with only known rows: the server repeats its last page, and would do so without end
-    this.isLast = last || (!newRows.length && page > this.highestPage);
+    this.isComplete = last || (!newRows.length && page > this.highestPage);
     this.highestPage = Math.max(this.highestPage, page);
     this.loading = false;
   }

@@ -4,7 +4,6 @@ import { SORT_LABELS } from '../../../../core/search/search-cond';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { StorageService } from '../../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { ListPager } from '../../../../shared/list-pager';
 import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.modal';
 
 /** Toolbar of a product list, with the sort order, the layout and projected buttons. */
@@ -47,7 +46,6 @@ import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.mo
   `,
 })
 export class ListToolsComponent {
-  @Input({ required: true }) pager!: Pick<ListPager<object>, 'showFirstRows'>;
   /** Code of the current sort order. */
   @Input({ required: true }) sort!: number;
   @Input({ required: true }) sortCodes!: number[];
@@ -77,14 +75,10 @@ export class ListToolsComponent {
     if (chosen) this.sortChosen.emit(codes[dataList.indexOf(chosen)]);
   }
 
-  /**
-   * Switches all lists with this toolbar between rows and cards, and stores the choice. Shortens this list to its first rows,
-   * and emits `layoutChanged`.
-   */
+  /** Switches all lists with this toolbar between rows and cards, stores the choice, and emits `layoutChanged`. */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;
     this.storage.setListMode(this.clientInfo.listMode);
-    this.pager.showFirstRows();
     this.layoutChanged.emit();
   }
 }
