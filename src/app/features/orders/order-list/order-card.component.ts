@@ -10,8 +10,6 @@ import { readyRate } from './ready-rate';
 export interface ListedOrder extends OrderSummary {
   /** Deadline for the payment, in milliseconds since 1970. */
   payBefore: number;
-  /** List page that contains the order. */
-  page: number;
 }
 
 /** `ticket` opens the messages to customer service and `onTime` explains the on-time service. */

@@ -3,7 +3,6 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
-import { HttpError, suppressErrorToast } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -17,7 +16,6 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { LatestRequest } from '../../../shared/request-guards';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { OrderActions } from '../order-actions.service';
 import { Downloads } from '../shared/downloads.service';
@@ -67,9 +65,6 @@ export class OrderListPage extends BasePage {
   readonly pager = new OrderPager((page) => this.loadPage(page));
   readonly downloads = inject(Downloads);
 
-  /** Order whose page was opened. On return, only its list page is reloaded. */
-  private openedOrder?: ListedOrder;
-  private readonly refreshRequest = new LatestRequest();
   /** Search text of the last request. */
   private pNameOrCode = '';
   /** Orders that are shipped together with the next one in the list. */
@@ -89,9 +84,7 @@ export class OrderListPage extends BasePage {
     if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
     this.onSessionChange(() => this.reload('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
-      this.openedOrder = undefined;
       // the pending response contains the old order
-      this.refreshRequest.cancel();
       this.pager.cancel();
       this.pager.markOutdated();
       // hide the actions of the changed order until it is loaded again
@@ -110,10 +103,8 @@ export class OrderListPage extends BasePage {
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
-  /** Reloads the list. After a visit to an order, the list page that contains it is usually enough. */
   ionViewWillEnter(): void {
-    if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
-    else this.reload('refresh');
+    this.reload('refresh');
   }
 
   /**
@@ -121,8 +112,6 @@ export class OrderListPage extends BasePage {
    * @param pull event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pull?: Event): void {
-    this.openedOrder = undefined;
-    this.refreshRequest.cancel();
     const isSameText = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
     // the old rows don't match a new search text
@@ -155,7 +144,7 @@ export class OrderListPage extends BasePage {
     const { orderId } = order;
     const reload = () => this.reload('invalidated');
     const handlers: Record<OrderAction, () => void> = {
-      view: () => this.openOrder(order),
+      view: () => openPage(this.navCtrl, '/order-detail', { orderId }),
       pay: () => this.actions.openPayment(orderId),
       cancel: () => this.actions.openCancellation(orderId),
       receive: () => this.actions.confirmReceive(orderId, reload),
@@ -170,11 +159,6 @@ export class OrderListPage extends BasePage {
     handlers[action]();
   }
 
-  private openOrder(order: ListedOrder): void {
-    this.openedOrder = order;
-    openPage(this.navCtrl, '/order-detail', { orderId: order.orderId });
-  }
-
   /** Loads the list with these filters, and hides the confirmation of a cancelled order. */
   private applyFilters(status: OrderStatus, filter?: QuickFilter): void {
     this.orderStatus = status;
@@ -183,63 +167,30 @@ export class OrderListPage extends BasePage {
     this.reload('first-load');
   }
 
-  /** Reloads the list page that contains this order. If that fails or finds other orders, reloads the whole list. */
-  private refreshListPage({ page }: ListedOrder): void {
-    this.openedOrder = undefined;
-    this.refreshRequest.switchTo(this.fetchPage(page)).subscribe({
-      next: ({ orderBeanList }) => {
-        const fresh = new Map(this.toListedOrders(orderBeanList, page).map((order) => [order.orderId, order]));
-        const known = this.pager.rows.filter((row) => row.page === page);
-        if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId)))
-          return this.reload('refresh');
-        this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
-      },
-      error: (error: HttpError) => {
-        suppressErrorToast(error);
-        this.reload('refresh');
-      },
-    });
-  }
-
-  /** Emits a list page. Also updates the quick filters, and which orders are shipped together. */
+  /** Emits a list page with the current filters. Also updates the quick filters, and which orders are shipped together. */
   private loadPage(page: number) {
-    return this.fetchPage(page).pipe(
-      tap(({ combineFlagFirstOrderIds }) => {
+    const { customerId, currencyId } = this.clientInfo;
+    const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
+    // ignore the search text, since a quick filter hides its field
+    const text = this.quickFilter ? '' : this.pNameOrCode;
+    return this.orderRest.getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text).pipe(
+      tap(({ awaitingPaymentQty, replacementOrderQty, combineFlagFirstOrderIds }: OrderListResult) => {
+        Object.assign(this, { awaitingPaymentQty, replacementOrderQty });
         this.combinedOrderIds = new Set([
           ...(page > 1 ? this.combinedOrderIds : []),
           ...(combineFlagFirstOrderIds ?? []),
         ]);
       }),
-      map(({ orderBeanList, pageCount }) =>
-        readPage.fromPageCount(this.toListedOrders(orderBeanList, page), page, pageCount),
-      ),
+      map(({ orderBeanList, pageCount }) => readPage.fromPageCount(orderBeanList?.map(withDeadline), page, pageCount)),
     );
   }
-
-  /** Emits the response for a list page with the current filters, and updates the numbers of the quick filters. */
-  private fetchPage(page: number) {
-    const { customerId, currencyId } = this.clientInfo;
-    const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
-    // ignore the search text, since a quick filter hides its field
-    const text = this.quickFilter ? '' : this.pNameOrCode;
-    return this.orderRest
-      .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text)
-      .pipe(
-        tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
-          Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
-        ),
-      );
-  }
-
-  /** Adds the list page and the deadline for the payment, which the server sends as seconds left. */
-  private toListedOrders(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
-    return (orders ?? []).map((order) => ({
-      ...order,
-      page,
-      payBefore: Date.now() + 1000 * (order.lastPayTime ?? 0),
-    }));
-  }
 }
+
+/** Adds the deadline for the payment, which the server sends as seconds left. */
+const withDeadline = (order: OrderSummary): ListedOrder => ({
+  ...order,
+  payBefore: Date.now() + 1000 * (order.lastPayTime ?? 0),
+});
 
 /** Routes of the page. */
 export const OrderListPageModule: Routes = [{ path: '', component: OrderListPage }];
