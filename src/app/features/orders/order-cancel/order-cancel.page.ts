@@ -10,7 +10,6 @@ import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
 import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
-import { OrderPageReturn } from '../../replacement/shared/order-page-return.service';
 import { isOrderSuccess } from '../order-actions.service';
 
 const OTHER = 'Other';
@@ -41,7 +40,6 @@ export class OrderCancelPage extends BasePage {
   readonly cancelling = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
-  private readonly orderPageReturn = inject(OrderPageReturn);
 
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
@@ -65,8 +63,6 @@ export class OrderCancelPage extends BasePage {
 
   /** Notifies the other pages, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
-    // the order page must not offer outdated actions until it has reloaded
-    this.orderPageReturn.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
     openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });

@@ -98,12 +98,9 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Lets other pages return to this one after a change, and remove the outdated order from it. */
+  /** Lets other pages return to this one after a change. */
   ionViewDidEnter(): void {
-    this.orderPageReturn.registerOrderPage(this.orderId, () => {
-      this.order.clear();
-      this.notifyOrderList();
-    });
+    this.orderPageReturn.registerOrderPage(this.orderId);
   }
 
   /** Loads the order with all its details. `reason` decides whether the old data may stay meanwhile. */
@@ -178,7 +175,7 @@ export class OrderDetailPage extends BasePage {
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {
       this.order.markOutdated();
-      this.notifyOrderList();
+      this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
     }
     const { orderId, actions } = this;
     const reload = () => this.load('invalidated');
@@ -190,10 +187,6 @@ export class OrderDetailPage extends BasePage {
       reOrder: () => actions.reOrder(orderId),
     };
     handlers[action]();
-  }
-
-  private notifyOrderList(): void {
-    this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
   }
 }
 

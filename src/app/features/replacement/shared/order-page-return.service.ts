@@ -8,6 +8,7 @@ import { OrderDetail } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Id } from '../../../core/rest/session-params';
 import { ClientInfo } from '../../../core/session/client-info';
+import { AppEvent } from '../../../core/session/event-bus';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { createSamePageCheck } from '../../../core/util/same-page-check';
@@ -24,24 +25,16 @@ export class OrderPageReturn {
   private readonly toasts = inject(ToastHelper);
   private readonly loadingCtrl = inject(LoadingController);
   /** The order page from which the customer came. */
-  private orderPage?: { orderId: Id; url: string; clear: () => void };
+  private orderPage?: { orderId: Id; url: string };
 
-  /** Remembers the order page, to return to it. `clear` removes the order from that page until it has reloaded. */
-  registerOrderPage(orderId: Id, clear: () => void): void {
-    this.orderPage = { orderId, url: this.router.url, clear };
+  /** Remembers the order page, to return to it. */
+  registerOrderPage(orderId: Id): void {
+    this.orderPage = { orderId, url: this.router.url };
   }
 
-  /**
-   * Removes the order from its page until the page has reloaded. Call it after a change, so that no outdated actions are
-   * offered.
-   */
-  clearOrderPage(orderId: Id): void {
-    if (this.orderPage?.orderId === orderId) this.orderPage.clear();
-  }
-
-  /** Returns to the page of the order, which reloads, or opens it. */
+  /** Notifies other pages that the order has changed. Returns to its page, which reloads, or opens it. */
   returnToOrder(orderId: Id): void {
-    this.clearOrderPage(orderId);
+    ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
     // not to the previous page, which may offer replacements that the order no longer accepts
     if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
