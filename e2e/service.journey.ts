@@ -134,6 +134,7 @@ test.describe('with a failing network', () => {
     expect(ticketsOf(shop, TOM)).toHaveLength(1);
 
     // the text is sent after the photo, even if the response to the photo is lost
+    await expect(page.getByText('Some pictures could not be uploaded')).toBeHidden();
     shop.control.override('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, ticketPage(page));
     await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
@@ -179,7 +180,7 @@ test.describe('with a failing network', () => {
 });
 
 test.describe('with tickets', () => {
-  test.use({ expectedErrors: ['status of'] });
+  test.use({ expectedErrors: ['Upload failed'] });
 
   test.beforeEach(async ({ page, phone, shop }) => {
     Object.assign(shop.state.byEmail(MARA.email)!, { hasSeenVipNews: true, advertisedCoupons: [] });
@@ -209,20 +210,20 @@ test.describe('with tickets', () => {
     await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Order' }).click();
     await newTicketPage(page).getByLabel('Subject').fill('My order');
     await messageField(newTicketPage(page)).fill('My new address is 12 Secret Lane.');
-    shop.control.override('ticket/addTicket', { status: 500, times: 1 });
-    await button(newTicketPage(page), 'Send').click();
-    await expect(page.getByText("We don't know yet")).toBeVisible();
-    shop.control.override('ticket/ticketlist', { delay: 8000, times: 1 });
-    const ticketListResponse = page.waitForResponse(/ticket\/ticketlist/);
+    shop.control.override('ticket/upload', { status: 500, times: 1 });
+    await takePhoto(page, newTicketPage(page));
+    await expect(page.getByText('The photo could not be uploaded.')).toBeVisible();
+    // the ticket waits for the photo
+    shop.control.override('ticket/upload', { delay: 8000, times: 1 });
     await button(newTicketPage(page), 'Send').click();
     await navigateTo(page, '/setting');
     await page.locator('app-setting').getByRole('button', { name: 'Sign Out' }).click();
     await page.getByRole('button', { name: 'Yes' }).click();
     await expect(page).toHaveURL(/tabs\/home$/);
     await signInByMenu(page, TOM);
-    await ticketListResponse;
+    await expect.poll(() => shop.state.savedItems.uploadedPhotos.size, { timeout: 10_000 }).toBe(1);
     await page.waitForTimeout(500);
-    expect(shop.control.count('ticket/addTicket')).toBe(1);
+    expect(shop.control.count('ticket/addTicket')).toBe(0);
   });
 });
 

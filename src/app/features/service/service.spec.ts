@@ -1,11 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { FileUpload } from '../../core/files/file-upload';
-import { TicketReply } from '../../core/records/ticket';
 import { ClientInfo } from '../../core/session/client-info';
 import { PhotoUploads } from '../../shared/camera/photo-uploads';
 import { Drafts } from './drafts.service';
-import { removeDelivered, Reply } from './message-detail/reply';
 import { getMimeTypeByExt, getTicketAttachmentUrl, isImgFile } from './shared/attachment';
+import { isSameText } from './shared/is-same-text';
 
 it.each([
   ['SCAN.JPG', true, 'image/jpeg'],
@@ -26,6 +25,15 @@ it.each([
   ['En', undefined, ''],
 ])('returns the download URL of an attachment for the site language "%s"', (lang, sites, url) => {
   expect(getTicketAttachmentUrl({ id: 5, lang }, sites, 7)).toBe(url);
+});
+
+it.each([
+  ["They don't fit.\r\n<b>Sorry</b> <3", true],
+  ['They don&#39;t fit.<br>&lt;b&gt;Sorry&lt;/b&gt; &lt;3', true],
+  ['They fit.', false],
+  [null, false],
+])('compares a sent text with the message %j', (html, isSame) => {
+  expect(isSameText(html, "They don't fit.\n<b>Sorry</b> <3 ")).toBe(isSame);
 });
 
 describe('Drafts', () => {
@@ -88,18 +96,4 @@ describe('PhotoUploads', () => {
     await photos.add([{ ...first }]);
     expect([photos.uploaded, failed]).toEqual([[], []]);
   });
-});
-
-it('removes text and photos from a reply that arrived although the response was lost', () => {
-  const message = (id: number, body: string | null, ...files: string[]) =>
-    ({ id, replyType: 'Customer', body, attachments: files.map((fileName) => ({ fileName })) }) as TicketReply;
-  const photos = new PhotoUploads('', () => 5, vi.fn());
-  photos.entries = ['a.jpg', 'b.jpg'].map((fileName) => ({ dataUrl: '', fileName, imgName: fileName }));
-  const reply: Reply = { text: 'Thank you! ', photos, sent: [], knownMessageIds: new Set([1]) };
-
-  removeDelivered(reply, [message(1, 'Thank you!'), message(2, null, 'b.jpg')]);
-  expect([reply.text, photos.entries.map(({ fileName }) => fileName)]).toEqual(['Thank you! ', ['a.jpg']]);
-  reply.knownMessageIds = new Set([1, 2]);
-  removeDelivered(reply, [message(1, 'Thank you!'), message(3, 'Thank\u00a0you!')]);
-  expect(reply.text).toBe('');
 });

@@ -1,23 +1,29 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { concat, defer, EMPTY, ignoreElements, map, Observable, tap } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { rejectEmpty, suppressErrorToast } from '../../../core/http/http-error';
 import { TicketReply } from '../../../core/records/ticket';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { UploadedPhoto } from '../../../shared/camera/photo-uploads';
+import { PhotoUploads, UploadedPhoto } from '../../../shared/camera/photo-uploads';
 import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LoadReason } from '../../../shared/stale-data-policy';
-import { Drafts, markWhileSending } from '../drafts.service';
+import { Draft, Drafts, markWhileSending } from '../drafts.service';
+import { isSameText } from '../shared/is-same-text';
 import { MessagePhotos } from '../shared/message-photos.service';
 import { platformCode } from '../shared/platform-code';
 import { WriteBoxComponent } from '../shared/write-box.component';
-import { removeDelivered, Reply } from './reply';
 import { TicketReplyComponent } from './ticket-reply.component';
+
+/** Unsent reply to a ticket. Text and photos are sent as separate messages. */
+interface Reply extends Draft {
+  text: string;
+  photos: PhotoUploads;
+}
 
 /** Conversation with customer service: a ticket's messages, and a field for a reply. */
 @Component({
@@ -31,9 +37,13 @@ export class MessageDetailPage extends BasePage {
 
   /** Empty until the first message has created the ticket. */
   ticketId: number | string = inject(ActivatedRoute).snapshot.queryParams['ticketId'] ?? '';
+  /** The messages, oldest first. */
   readonly conversation = new RecordLoader(
     () => this.fetchMessages(),
-    () => this.updateUnreadCount(),
+    () => {
+      this.scrollToBottom();
+      this.updateUnreadCount();
+    },
   );
   readonly sending = new Mutation();
   private readonly drafts = inject(Drafts);
@@ -50,13 +60,7 @@ export class MessageDetailPage extends BasePage {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
       photos: this.messagePhotos.createUploads({ errorText: 'Some images failed to upload' }),
-      sent: [],
     }));
-  }
-
-  /** Oldest first. */
-  get currentMessages(): TicketReply[] {
-    return [...(this.conversation.value ?? []), ...this.reply.sent];
   }
 
   get canSend(): boolean {
@@ -90,53 +94,39 @@ export class MessageDetailPage extends BasePage {
 
   /**
    * Sends the uploaded photos of the draft `reply`, then `tappedText`, as two messages, and removes them from the draft.
-   * First checks whether an earlier attempt has arrived, so that nothing is sent twice.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
-    let photos: UploadedPhoto[] = [];
-    let text: string | null = null;
-    const sendNext = defer(() => {
-      // if another customer has signed in, keep the draft for its author
-      if (this.reply !== reply) return EMPTY;
-      photos = reply.photos.uploaded;
-      // `removeDelivered()` may have removed the text
-      if (!photos.length && reply.text.startsWith(tappedText)) text = tappedText;
-      if (!photos.length && !text?.trim()) return EMPTY;
-      reply.knownMessageIds = new Set(this.currentMessages.map(({ id }) => id));
-      return markWhileSending(reply, this.postMessage(text, photos));
-    });
-    // in a microtask, because `sending` ignores further calls until this one has ended
-    const sendRest = () => void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
-    this.sending.run(concat(this.checkLastMessage(reply), sendNext), {
+    const photos = reply.photos.uploaded;
+    const text = photos.length ? null : tappedText;
+    // if another customer has signed in, keep the draft for its author
+    if (this.reply !== reply || text?.trim() === '') return;
+    const onSuccess = (message: TicketReply) => {
+      reply.photos.remove(...photos);
+      // keep what was typed meanwhile
+      if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
+      this.onSent(message, reply);
+      // `sending` ignores further calls until this one has ended
+      if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
+    };
+    this.sending.run(markWhileSending(reply, this.postMessage(text, photos)), {
       // the response contains either the message or only the id of its ticket
       isSuccess: (message) => (message?.id ?? message?.ticketId) != null,
-      onSuccess: (message) => {
-        reply.photos.remove(...photos);
-        // keep what was typed meanwhile
-        if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
-        reply.knownMessageIds = undefined;
-        this.onSent(message, reply);
-        if (!text) sendRest();
-      },
-      onUnknownOutcome: () => {
-        // `removeDelivered()` clears the ids if the message has arrived
-        const hasArrived = this.reloadMessages().pipe(map(() => !reply.knownMessageIds));
-        return ifServerConfirms(hasArrived, () => !text && sendRest());
-      },
-      onNotApplied: () => (reply.knownMessageIds = undefined),
+      onSuccess,
+      // without the earlier messages, the new one can't be told from them
+      onUnknownOutcome: () =>
+        this.conversation.value && ifServerConfirms(this.findSentMessage(text, photos), onSuccess),
     });
   }
 
-  /** Loads a missing conversation, or looks for a message whose response was lost. */
-  private checkLastMessage(reply: Reply): Observable<never> {
-    if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
-    return this.reloadMessages().pipe(ignoreElements());
-  }
-
-  /** Loads and shows the conversation. Unlike `load()`, shows no loading state. */
-  private reloadMessages(): Observable<TicketReply[]> {
-    return this.fetchMessages().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
+  /** Emits the message with this text or these photos if the server has received it, otherwise undefined. */
+  private findSentMessage(text: string | null, photos: UploadedPhoto[]): Observable<TicketReply | undefined> {
+    const knownIds = this.conversation.value!.map(({ id }) => id);
+    const hasContent = ({ body, attachments }: TicketReply) =>
+      text ? isSameText(body, text) : !!attachments?.some(({ fileName }) => fileName === photos[0].fileName);
+    return this.fetchMessages().pipe(
+      map((messages) => messages.find((message) => !knownIds.includes(message.id) && hasContent(message))),
+    );
   }
 
   /** Sends the text or the photos. Emits the sent message, or only its `ticketId`. The first message creates the ticket. */
@@ -155,23 +145,17 @@ export class MessageDetailPage extends BasePage {
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);
     }
-    if (message.id != null && message.replyType) reply.sent.push(message);
-    else this.load('invalidated');
+    const { value: messages, loading } = this.conversation;
+    // a pending response may not contain the message
+    if (!messages || loading || !message.replyType) return this.load('invalidated');
+    this.conversation.value = [...messages, message];
     this.scrollToBottom();
   }
 
-  /** Emits the messages, oldest first. Also removes from the draft what the server has received, and scrolls to the end. */
   private fetchMessages(): Observable<TicketReply[]> {
-    const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(
       rejectEmpty(),
       map((newestFirst) => [...newestFirst].reverse()),
-      tap((messages) => {
-        removeDelivered(reply, messages);
-        // keep a message that was sent meanwhile: the response may not contain it
-        reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
-        this.scrollToBottom();
-      }),
     );
   }
 

@@ -6,7 +6,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { openPictures } from '../../../shared/picture-slide/picture-slide.component';
 import { isImgFile } from '../shared/attachment';
-import { isMine } from './reply';
 import { TicketFiles } from './ticket-files.service';
 
 @Component({
@@ -22,8 +21,9 @@ export class TicketReplyComponent {
   readonly files = inject(TicketFiles);
   private readonly modalCtrl = inject(ModalController);
 
+  /** Whether the customer has written the message. */
   get isMine(): boolean {
-    return isMine(this.message);
+    return ['Customer', 'TicketCenter'].includes(this.message.replyType);
   }
 
   /** Opens the pictures of the message, starting with this one. */

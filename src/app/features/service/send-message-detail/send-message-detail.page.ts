@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { concat, defer, EMPTY, filter, map, Observable, of, switchMap, take } from 'rxjs';
+import { defer, filter, map, Observable, of, switchMap } from 'rxjs';
 import { ApiResult } from '../../../core/response-state';
 import { Id } from '../../../core/rest/session-params';
 import { TicketRest } from '../../../core/rest/ticket-rest';
@@ -12,6 +12,7 @@ import { ifServerConfirms } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { Draft, Drafts, markWhileSending } from '../drafts.service';
 import { isPageVisible } from '../shared/is-page-visible';
+import { isSameText } from '../shared/is-same-text';
 import { MessagePhotos } from '../shared/message-photos.service';
 import { platformCode } from '../shared/platform-code';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
@@ -23,8 +24,6 @@ interface TicketDraft extends Draft {
   subject: string;
   text: string;
   photos: PhotoUploads;
-  /** Whether the server may have created the ticket already. This is checked before the ticket is sent again. */
-  mayHaveArrived?: boolean;
 }
 
 /** Form for a new ticket. */
@@ -80,7 +79,6 @@ export class SendMessageDetailPage extends FormPage {
       isSuccess: (response) => response?.state === 0,
       onSuccess: ({ data }) => this.onSent(data!, draft),
       onUnknownOutcome: () => ifServerConfirms(this.findTicket(draft), (id) => this.onSent(id, draft)),
-      onNotApplied: () => (draft.mayHaveArrived = false),
     });
   }
 
@@ -94,27 +92,17 @@ export class SendMessageDetailPage extends FormPage {
     ];
   }
 
-  /**
-   * Creates the ticket with its photos, unless an earlier request has already created it. Emits the ticket's id, or nothing
-   * if a photo can't be uploaded.
-   */
+  /** Creates the ticket with its photos. Emits the response, or nothing if a photo can't be uploaded. */
   private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;
-    const existingTicket = defer(() => (draft.mayHaveArrived ? this.findTicket(draft) : of(undefined))).pipe(
-      filter((id) => id !== undefined),
-      map((data) => ({ state: 0, data })),
-    );
-    const newTicket = defer(() => {
-      // if another customer has signed in, keep the draft for its author
-      if (this.draft !== draft) return EMPTY;
-      draft.mayHaveArrived = true;
-      const names = photos.uploaded.map(({ fileName }) => fileName);
-      const files = photos.uploaded.map(({ imgName }) => imgName);
-      return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
-    });
     return defer(() => photos.retryFailed()).pipe(
-      filter((areAllUploaded) => areAllUploaded),
-      switchMap(() => concat(existingTicket, newTicket).pipe(take(1))),
+      // if another customer has signed in meanwhile, keep the draft for its author
+      filter((areAllUploaded) => areAllUploaded && this.draft === draft),
+      switchMap(() => {
+        const names = photos.uploaded.map(({ fileName }) => fileName);
+        const files = photos.uploaded.map(({ imgName }) => imgName);
+        return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
+      }),
     );
   }
 
@@ -128,7 +116,7 @@ export class SendMessageDetailPage extends FormPage {
           ? of(undefined)
           : this.ticketRest
               .ticketDetail(id, platformCode(), customerId)
-              .pipe(map((newestFirst) => (newestFirst?.at(-1)?.body?.trim() === text.trim() ? id : undefined))),
+              .pipe(map((newestFirst) => (isSameText(newestFirst?.at(-1)?.body, text) ? id : undefined))),
       ),
     );
   }
