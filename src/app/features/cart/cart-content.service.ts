@@ -16,7 +16,7 @@ import { CartFilters, isFiltered, noFilters } from './cart-filters';
 import { CartSelection } from './cart-selection.service';
 import { CartResponses, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
-import { normalizeLines, reuseUnchangedLines } from './rules/loaded-lines';
+import { normalizeLines } from './rules/loaded-lines';
 
 /** Adds the number and ids of all lines to `info` if only the list page has them, unless the cart is empty. */
 const withLineIds = ({ info, page }: CartResponses): CartResponses => {
@@ -323,7 +323,7 @@ export class CartContent implements OnDestroy {
     this.info = info;
     this.lastListPage = page;
     this.statistic = info.statistic;
-    this.products = reuseUnchangedLines(this.products, page.zvPageData?.datas ?? []);
+    this.products = page.zvPageData?.datas ?? [];
     this.setCheckAllState();
   }
 

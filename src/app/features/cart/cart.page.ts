@@ -229,13 +229,11 @@ export class CartPage extends BasePage {
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;
-    const commonLineData: CommonLineData = {
+    this.commonLineData = {
       bigOrderDiscount: statistic?.orderDiscount,
       overStockTip: info?.shoppingCartOverStockBuyingTips,
       overStockDays: info?.overStockBuyingDaysOfInventory,
     };
-    // a new object renders all lines again, so keep an equal one
-    if (JSON.stringify(commonLineData) !== JSON.stringify(this.commonLineData)) this.commonLineData = commonLineData;
     if (this.content.products.length <= this.lineCountWhenFolded) this.isFolded = false;
     if (this.reloadsRecommendations) this.recommendations.load('refresh');
     if (this.startTime) reportLoadTime(PageType.CartPage, Date.now() - this.startTime);
