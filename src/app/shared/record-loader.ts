@@ -13,6 +13,8 @@ export class RecordLoader<T> {
   loading = false;
   /** Error of the last load. Only set if the value is missing or may be outdated. */
   error?: HttpError;
+  /** Resolves when the last load has succeeded, failed or been cancelled. */
+  finished?: Promise<void>;
 
   private readonly latestRequest = new LatestRequest();
   private readonly staleDataPolicy = new StaleDataPolicy();
@@ -31,7 +33,7 @@ export class RecordLoader<T> {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
     this.loading = true;
     this.error = undefined;
-    this.latestRequest.switchTo(waitForNetwork(this.request)).subscribe({
+    const subscription = this.latestRequest.switchTo(waitForNetwork(this.request)).subscribe({
       next: (value) => {
         this.loading = false;
         if (value == null) return this.handleError(emptyResponseError());
@@ -53,6 +55,7 @@ export class RecordLoader<T> {
         this.handleError(error);
       },
     });
+    this.finished = new Promise((resolve) => subscription.add(resolve));
   }
 
   /** Call it when the record is changed on another page, so that a failed reload sets `error`. */

@@ -28,16 +28,21 @@ export class CustomerOffers {
   }
 
   /**
-   * Returns the offers for this session, or null after an empty response. If necessary, or if `isReload` is true, loads the
-   * offers and updates the customer's discount. Rejects after an error.
+   * Returns the offers for this session, or null after an empty response. If necessary, loads them and updates the customer's
+   * discount. Rejects after an error.
    */
-  get(isReload = false): Promise<HomeCustomerData | null> {
+  get(): Promise<HomeCustomerData | null> {
     const { key } = this.sessionWatcher;
-    if (isReload || this.last?.key !== key) {
+    if (this.last?.key !== key) {
       this.failedKey = undefined;
       this.last = { key, response: this.load(key) };
     }
     return this.last!.response;
+  }
+
+  /** Makes the next `get()` load the offers again. */
+  markOutdated(): void {
+    this.last = undefined;
   }
 
   private onError(sessionKey: string): void {

@@ -5,7 +5,7 @@ import { SearchCond } from '../../core/search/search-cond';
 import { ClientInfo } from '../../core/session/client-info';
 import { TrackPosition } from '../../core/tracking/codes';
 import { ListKind } from '../catalogue/shared/product-facts';
-import { HomePart, HomeResponses } from './home-content.service';
+import { HomeResponses } from './home-content.service';
 
 /** Target of a "More" button: a search condition, or a page of the app. */
 export interface MoreLink {
@@ -20,7 +20,7 @@ export interface MoreLink {
 
 interface BlockBase {
   title: string;
-  part: HomePart;
+  part: keyof HomeResponses;
   /** Whether most customers have this block. Only such a block shows a skeleton and errors. */
   isExpected?: boolean;
   /** Name of the block in analytics events. */

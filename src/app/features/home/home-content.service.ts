@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { from, ObservableInput } from 'rxjs';
+import { from, Observable, switchMap, tap } from 'rxjs';
 import { firstProductShown } from '../../core/first-product-shown';
-import { HttpError } from '../../core/http/http-error';
 import { isCurrency } from '../../core/money/is-currency';
 import {
   HomeAd,
@@ -15,11 +14,13 @@ import { IndexRest } from '../../core/rest/index-rest';
 import type { AppStartProgress } from '../../core/session/app-start.service';
 import { ClientInfo } from '../../core/session/client-info';
 import { CustomerOffers } from '../../core/session/customer-offers.service';
-import { AppEvent } from '../../core/session/event-bus';
 import { SessionWatcher } from '../../core/session/session-watcher.service';
 import { setAndStoreCurrency, setAndStoreVisitorId } from '../../core/session/store-session-values';
 import { StorageService } from '../../core/storage/storage.service';
 import { onViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
+import { LoadReason } from '../../shared/stale-data-policy';
+import { HomePart } from './home-part';
+import { HomePopUps } from './home-pop-ups.service';
 
 export interface HomeResponses {
   /** Ad tiles, the same for all customers. */
@@ -32,255 +33,131 @@ export interface HomeResponses {
   other?: HomeOtherData;
 }
 
-export type HomePart = keyof HomeResponses;
-
-const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
-
-interface PartRequest {
-  sessionKey: string;
-  /** Resolves when the request has ended, and is then removed. */
-  finished?: Promise<void>;
-}
-
 /** A navigation tab. If the server sends no id, its index is the id. */
 export type NavigationTab = HomeNavigation & { id: number };
-
-/** Lets the page appear before the pop-up with coupon ads. */
-const ADS_DELAY_MS = 300;
 
 /** Younger content is not reloaded when the customer returns. */
 const MAX_AGE_MS = 30_000;
 
-const DEALS_RETRY_MS = 10_000;
-
-const isHomeVisible = () =>
-  !document.hidden && !!document.querySelector('app-home:not(.ion-page-hidden, .ion-page-hidden *)');
-
-/** Loads the content of the home tab in four independent parts. If a part fails to reload, its old data stays. */
+/** Loads the content of the home tab in four independent parts. */
 @Injectable({ providedIn: 'root' })
 export class HomeContent {
-  responses: HomeResponses = {};
-  banners: HomeAd[] = [];
   /** Tabs of the navigation bar. They stay during a reload, so that the bar doesn't move. */
   navigation: NavigationTab[] = [{ id: 0, title: 'Home', navigationType: 0 }];
   /** Time at which the flash deals end, by the phone's clock. 0 if there are none. */
   flashEnd = 0;
-  /** Whether the next main response opens the pop-up with coupon ads: after the start, and after a change of language. */
-  isAdsPopupDue = true;
 
-  private loadStartedAt = 0;
-  /** Whether a part has failed since the last `reloadAll()`. Further errors show no toast. */
-  private hasPartFailed = false;
-  private dealsTimer?: ReturnType<typeof setInterval>;
-  private resolvePageReady!: () => void;
-  private readonly pageReady = new Promise<void>((resolve) => (this.resolvePageReady = resolve));
   private readonly info = ClientInfo.instance;
   private readonly sessionWatcher = inject(SessionWatcher);
   private readonly indexRest = inject(IndexRest);
   private readonly customerOffers = inject(CustomerOffers);
+  private readonly popUps = inject(HomePopUps);
   private readonly storage = inject(StorageService);
-  /** Parts that are being loaded, or will be when the session is ready. */
-  private readonly expectedParts = new Set<HomePart>(HOME_PARTS);
-  private readonly requests = new Map<HomePart, PartRequest>();
+  private readonly sessionKey = () => this.sessionWatcher.key;
+  private requestedAt = 0;
+  private shownBanners: HomeAd[] = [];
+
+  readonly parts = {
+    guest: new HomePart(
+      () => this.requestGuestData(),
+      // `appfilter` is a header of all requests
+      () => `${this.info.lang},${this.info.appfilter}`,
+    ),
+    main: new HomePart(
+      () => this.indexRest.newHomeData(),
+      this.sessionKey,
+      (data) => this.onMainResponse(data),
+    ),
+    customer: new HomePart(() => from(this.customerOffers.get()), this.sessionKey),
+    other: new HomePart(() => this.requestOtherData(), this.sessionKey),
+  };
 
   constructor() {
     onViewedProductsDeleted((withoutDeleted) => {
-      const { other } = this.responses;
-      if (other) other.historyList = withoutDeleted(other.historyList);
+      const { value } = this.parts.other;
+      if (value) value.historyList = withoutDeleted(value.historyList);
     });
   }
 
-  /** Whether the part has no data yet, but is being loaded or will be. */
-  isPending(part: HomePart): boolean {
-    return this.expectedParts.has(part) && !this.responses[part];
+  get responses(): HomeResponses {
+    const { guest, main, customer, other } = this.parts;
+    return { guest: guest.value, main: main.value, customer: customer.value, other: other.value };
   }
 
-  /** Whether the main part has failed and has no old data. */
-  get hasFailed(): boolean {
-    return this.isMissing('main');
-  }
-
-  /** Whether the part has no data and is not being loaded. */
-  isMissing(part: HomePart): boolean {
-    return !this.responses[part] && !this.expectedParts.has(part);
-  }
-
-  /** Removes the data of an earlier session. Marks all parts without data as pending, also those whose request has failed. */
-  dropOutdatedParts(): void {
-    for (const part of HOME_PARTS) {
-      if (this.requests.get(part)?.sessionKey !== this.sessionKeyOf(part)) delete this.responses[part];
-      if (!this.responses[part]) this.expectedParts.add(part);
-    }
-    if (!this.responses.main) this.banners = [];
-  }
-
-  /** Whether the content is too old to be shown again. False before the first request. */
-  get isStale(): boolean {
-    return this.loadStartedAt > 0 && Date.now() - this.loadStartedAt > MAX_AGE_MS;
-  }
-
-  /** Call it when the home tab is rendered. The coupon pop-ups wait for that, because their component is missing before. */
-  onPageReady(): void {
-    this.resolvePageReady();
-  }
-
-  /** Loads the pending parts. Resolves when those at the top of the page have loaded or failed. */
-  async loadForStart(start: AppStartProgress): Promise<void> {
-    await this.loadPendingParts(start);
-    await Promise.all([this.requests.get('main')?.finished, this.requests.get('customer')?.finished]);
-  }
-
-  /**
-   * Begins to load the pending parts, each as soon as the session data that it needs is known. To repeat failed requests,
-   * first call `dropOutdatedParts()`.
-   */
-  async loadPendingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
-    this.loadStartedAt = Date.now();
-    await localeReady;
-    void this.loadGuest();
-    await customerReady;
-    void this.loadCustomerParts();
-  }
-
-  /** Reloads all parts. Resolves when all have loaded or failed. */
-  async reloadAll(): Promise<void> {
-    this.hasPartFailed = false;
-    this.loadStartedAt = Date.now();
-    await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
-  }
-
-  /** Loads the guest part: the ad tiles. Also stores the visitor id that the response may contain. */
-  loadGuest(evenIfLoaded = false): Promise<void> {
-    const { info } = this;
-    const visitorId = info.cookieCustomerId;
-    const sendRequest = () => this.indexRest.newHomeDataNoCustomer();
-    return this.loadPart('guest', evenIfLoaded, sendRequest, ({ cookieCustomerId }) => {
-      // the visitor's cart belongs to the id, so don't replace an id that has changed meanwhile
-      if (!cookieCustomerId || info.cookieCustomerId !== visitorId) return;
-      setAndStoreVisitorId(this.storage, cookieCustomerId);
-    });
-  }
-
-  /** Loads the main part: banners, navigation and flash deals. Resolves when it has loaded or failed. */
-  loadMain(evenIfLoaded = false): Promise<void> {
-    const sendRequest = () => this.indexRest.newHomeData();
-    return this.loadPart('main', evenIfLoaded, sendRequest, (data) => this.onMainResponse(data));
-  }
-
-  /**
-   * Reloads the main part after the flash deals have ended. While the home tab is visible, repeats that until the server
-   * sends new deals or none.
-   */
-  async reloadExpiredDeals(): Promise<void> {
-    await this.loadMain(true);
-    clearInterval(this.dealsTimer);
-    if (!this.flashEnd || this.flashEnd > Date.now()) return;
-    this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
-  }
-
-  /** Loads the parts that depend on the customer: all except the guest part. Resolves when they have loaded or failed. */
-  async loadCustomerParts(evenIfLoaded = false): Promise<void> {
-    const main = this.loadMain(evenIfLoaded);
-    const customer = this.loadPart(
-      'customer',
-      evenIfLoaded,
-      () => this.customerOffers.get(evenIfLoaded),
-      () => this.updateBanners(),
-    );
-    // this part is at the bottom of the page
-    const other = Promise.all([customer, firstProductShown]).then(() =>
-      this.loadPart('other', evenIfLoaded, () => this.indexRest.otherHomeData()),
-    );
-    await Promise.all([main, other]);
-  }
-
-  /** Returns the session values on which a part depends. `appfilter` is a header of all requests. */
-  private sessionKeyOf(part: HomePart): string {
-    return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
-  }
-
-  /**
-   * Loads and stores a part, unless it is being loaded or, without `evenIfLoaded`, has already loaded or failed in this
-   * session. Resolves when it has loaded or failed.
-   * @param onResponse not called for an empty or outdated response
-   */
-  private loadPart<K extends HomePart>(
-    part: K,
-    evenIfLoaded: boolean,
-    sendRequest: () => ObservableInput<HomeResponses[K] | null>,
-    onResponse?: (data: NonNullable<HomeResponses[K]>) => void,
-  ): Promise<void> {
-    const sessionKey = this.sessionKeyOf(part);
-    const last = this.requests.get(part);
-    // without `evenIfLoaded`, a part that has failed is only requested again after `dropOutdatedParts()`
-    if (last?.sessionKey === sessionKey && (last.finished || (!evenIfLoaded && !this.expectedParts.has(part))))
-      return Promise.resolve(last.finished);
-
-    const request: PartRequest = { sessionKey };
-    const ifCurrent = (then: () => void) => {
-      if (this.requests.get(part) !== request || this.sessionKeyOf(part) !== sessionKey) return;
-      this.expectedParts.delete(part);
-      then();
-    };
-    this.requests.set(part, request);
-    this.expectedParts.add(part);
-    const finished = new Promise<void>((resolve) => {
-      const subscription = from(sendRequest()).subscribe({
-        next: (data) =>
-          ifCurrent(() => {
-            if (!data) return;
-            this.responses[part] = data;
-            onResponse?.(data);
-          }),
-        error: (error: HttpError) =>
-          ifCurrent(() => {
-            // without old data, the page shows the error in place of the part, so no toast is needed
-            error.isHandled = this.hasPartFailed || !this.responses[part];
-            this.hasPartFailed = true;
-          }),
-      });
-      subscription.add(resolve);
-    });
-    request.finished = finished.then(() => (request.finished = undefined));
-    return request.finished;
-  }
-
-  /**
-   * Updates the home content, and the currency and settings of the app. When the page is ready, opens the
-   * pop-up for coupons in the response and, if `isAdsPopupDue`, the one with coupon ads.
-   */
-  private onMainResponse({
-    appCurrency,
-    totalSecond: secondsOfDeals,
-    coupons,
-    nowTime,
-    homeAds: couponAds,
-    ...data
-  }: HomeData): void {
-    const { info } = this;
-    if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
-    info.openShippingGroup = !!data.openShippingGroup;
-    this.navigation = (data.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
-    this.flashEnd = secondsOfDeals > 0 ? Date.now() + secondsOfDeals * 1000 : 0;
-    this.updateBanners();
-    void this.pageReady.then(() => {
-      if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });
-      if (!this.isAdsPopupDue) return;
-      this.isAdsPopupDue = false;
-      setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, couponAds), ADS_DELAY_MS);
-    });
-  }
-
-  /**
-   * Shows the banners, those for special bargains only to customers who have any. An equal list is not replaced, because the
-   * carousel would start again.
-   */
-  private updateBanners(): void {
+  /** The banners, those for special bargains only for customers who have any. */
+  get banners(): HomeAd[] {
     const { main, customer } = this.responses;
     const hasBargains = this.info.isLogin() && !!customer && customer.specialBargainsMaxDiscount > 0;
     const banners = (main?.adses ?? []).filter(
       ({ url }) => hasBargains || !url?.toLowerCase().includes('special-bargains-for-you'),
     );
-    if (JSON.stringify(banners) !== JSON.stringify(this.banners)) this.banners = banners;
+    // the carousel starts again for each new list
+    const isSame = banners.length === this.shownBanners.length && banners.every((ad, i) => ad === this.shownBanners[i]);
+    return isSame ? this.shownBanners : (this.shownBanners = banners);
+  }
+
+  /** Whether the content is too old to be shown again. False before the first request. */
+  get isStale(): boolean {
+    return this.requestedAt > 0 && Date.now() - this.requestedAt > MAX_AGE_MS;
+  }
+
+  /** Makes the failed parts pending, so that `loadMissing()` requests them again. */
+  clearErrors(): void {
+    for (const part of Object.values(this.parts)) part.clearError();
+  }
+
+  /**
+   * Loads the parts that were not yet requested in this session, each as soon as the session data that it needs is known.
+   * Resolves when those at the top of the page have loaded or failed.
+   */
+  async loadMissing({ localeReady, customerReady }: AppStartProgress): Promise<void> {
+    this.requestedAt = Date.now();
+    await localeReady;
+    this.parts.guest.load();
+    await customerReady;
+    await this.loadCustomerParts();
+  }
+
+  /** Reloads all parts. Resolves when those at the top of the page have loaded or failed. */
+  async reload(reason: LoadReason): Promise<void> {
+    this.requestedAt = Date.now();
+    this.customerOffers.markOutdated();
+    this.parts.guest.load(reason);
+    await this.loadCustomerParts(reason);
+  }
+
+  private async loadCustomerParts(reason?: LoadReason): Promise<void> {
+    const { main, customer, other } = this.parts;
+    for (const part of [main, customer, other]) part.load(reason);
+    await Promise.all([main.finished, customer.finished]);
+  }
+
+  /** Requests the ad tiles, and stores the visitor id that the response may contain. */
+  private requestGuestData(): Observable<HomeGuestData | null> {
+    const { info } = this;
+    const visitorId = info.cookieCustomerId;
+    return this.indexRest.newHomeDataNoCustomer().pipe(
+      tap((data) => {
+        // the visitor's cart belongs to the id, so don't replace an id that has changed meanwhile
+        if (!data?.cookieCustomerId || info.cookieCustomerId !== visitorId) return;
+        setAndStoreVisitorId(this.storage, data.cookieCustomerId);
+      }),
+    );
+  }
+
+  /** Requests the data for the bottom of the page, after those for its top. */
+  private requestOtherData(): Observable<HomeOtherData | null> {
+    const topLoaded = Promise.all([this.parts.customer.finished, firstProductShown]);
+    return from(topLoaded).pipe(switchMap(() => this.indexRest.otherHomeData()));
+  }
+
+  /** Updates the navigation, the currency and settings of the app, and opens the coupon pop-ups. */
+  private onMainResponse(data: HomeData): void {
+    const { appCurrency, totalSecond: secondsOfDeals, openShippingGroup, navigationLists } = data;
+    if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
+    this.info.openShippingGroup = !!openShippingGroup;
+    this.navigation = (navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
+    this.flashEnd = secondsOfDeals > 0 ? Date.now() + secondsOfDeals * 1000 : 0;
+    void this.popUps.open(data);
   }
 }

@@ -8,6 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
 import { BLOCKS } from './home-blocks';
 import { HomeContent } from './home-content.service';
+import { HomePopUps } from './home-pop-ups.service';
 
 const info = ClientInfo.instance;
 const start = { localeReady: Promise.resolve(), customerReady: Promise.resolve() };
@@ -55,7 +56,7 @@ it.each([
   'visitor id %s at the request, %s at the response, which contains %s: the id is then %s',
   (before, meanwhile, cookieCustomerId, expected) => {
     info.cookieCustomerId = before;
-    void content.loadGuest();
+    content.parts.guest.load();
     info.cookieCustomerId = meanwhile;
     guest[0].next({ cookieCustomerId });
     expect(info.cookieCustomerId).toBe(expected);
@@ -63,8 +64,8 @@ it.each([
 );
 
 it('ignores responses for an earlier session, and sends one request for each part and session', async () => {
-  void content.loadPendingParts(start);
-  void content.loadPendingParts(start);
+  void content.loadMissing(start);
+  void content.loadMissing(start);
   await vi.waitFor(() => expect(customer).toHaveLength(1));
   customer[0].next({ batchDiscount: 8 });
   customer[0].complete();
@@ -75,48 +76,64 @@ it('ignores responses for an earlier session, and sends one request for each par
   info.customer = { id: 7 } as Customer;
   main[0].next({ adses: [pearls], appCurrency: { ...info.defaultCurrency, id: 2 } });
   expect([content.banners, info.currencyId]).toEqual([[], 1]);
-  content.dropOutdatedParts();
-  expect([content.responses, content.isPending('main')]).toEqual([{ guest: { newArrivals: [pearls] } }, true]);
-  void content.loadPendingParts(start);
+  expect([content.parts.guest.value, content.parts.main.isPending]).toEqual([{ newArrivals: [pearls] }, true]);
+  void content.loadMissing(start);
   await vi.waitFor(() => expect(main).toHaveLength(2));
   main[1].next({ adses: [pearls] });
   expect(content.banners).toEqual([pearls]);
   expect([guest, main, customer].map(({ length }) => length)).toEqual([1, 2, 2]);
 });
 
+it('removes the recently viewed products of a customer at the sign-out, before any response arrives', async () => {
+  info.customer = { id: 7 } as Customer;
+  void content.loadMissing(start);
+  await vi.waitFor(() => expect(customer).toHaveLength(1));
+  customer[0].next({});
+  customer[0].complete();
+  await vi.waitFor(() => expect(other).toHaveLength(1));
+  other[0].next({ historyList: [] });
+  info.customer = undefined;
+  void content.loadMissing(start);
+  await vi.waitFor(() => expect(customer).toHaveLength(2));
+  expect(content.responses.other).toBeUndefined();
+});
+
 it.each([
   ['nothing', null, true],
   ['an empty record', {}, false],
 ])('does not crash if the server sends %s', async (_, response, isMissing) => {
-  void content.reloadAll();
+  void content.reload('refresh');
   for (const [request] of [guest, main, customer]) {
     request.next(response);
     request.complete();
   }
   await vi.waitFor(() => expect(other).toHaveLength(1));
   other[0].next(response);
-  expect([content.hasFailed, content.isMissing('other')]).toEqual([isMissing, isMissing]);
+  const { main: mainPart, other: otherPart } = content.parts;
+  expect([!!mainPart.error, !!otherPart.error]).toEqual([isMissing, isMissing]);
   expect(BLOCKS.map((block) => block.moreLink?.(content.responses)).filter((moreLink) => moreLink?.cond)).toHaveLength(
     4,
   );
-  // a missing part is only loaded again after `dropOutdatedParts()`, which the retry button calls
-  void content.loadCustomerParts();
+  // a missing part is only loaded again after `clearErrors()`, which the retry button calls
+  await content.loadMissing(start);
   expect(customer).toHaveLength(1);
-  content.dropOutdatedParts();
-  void content.loadCustomerParts();
-  expect(customer).toHaveLength(isMissing ? 2 : 1);
+  content.clearErrors();
+  void content.loadMissing(start);
+  await vi.waitFor(() => expect(customer).toHaveLength(isMissing ? 2 : 1));
 });
 
 it('shows banners for special bargains only to customers who have any, whichever response arrives first', async () => {
   info.customer = { id: 7 } as Customer;
-  void content.loadCustomerParts();
+  void content.loadMissing(start);
+  await vi.waitFor(() => expect(customer).toHaveLength(1));
   main[0].next({ adses: [pearls, bargains] });
   expect(content.banners).toEqual([pearls]);
   customer[0].next({ specialBargainsMaxDiscount: 60 });
   customer[0].complete();
   await vi.waitFor(() => expect(content.banners).toEqual([pearls, bargains]));
   info.customer = undefined;
-  void content.loadCustomerParts();
+  void content.loadMissing(start);
+  await vi.waitFor(() => expect(main).toHaveLength(2));
   main[1].next({ adses: [pearls, bargains] });
   expect(content.banners).toEqual([pearls]);
 });
@@ -127,14 +144,14 @@ it('sends the daily offer of each response when the page is ready, and the coupo
   info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => events.push(offer));
   info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => events.push(ads));
   const response = async (img: string) => {
-    void content.loadCustomerParts(true);
+    void content.reload('refresh');
     main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds: { img } as HomeData['homeAds'] });
     main.at(-1)!.complete();
     await vi.advanceTimersByTimeAsync(300);
   };
   await response('1');
   expect(events).toEqual([]);
-  content.onPageReady();
+  TestBed.inject(HomePopUps).onPageReady();
   await vi.advanceTimersByTimeAsync(300);
   await response('2');
   expect(events).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);

@@ -18,10 +18,12 @@ import { LazyImageDirective } from '../../shared/directives/lazy-image.directive
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { scrollToCentre } from '../../shared/scroll-to-centre';
+import { LoadReason } from '../../shared/stale-data-policy';
 import { BrandListContentComponent } from '../brands/shared/brand-list-content.component';
 import { AdTiles, BLOCKS, ProductStrip } from './home-blocks';
 import { HomeContent } from './home-content.service';
 import { HomeLinks } from './home-links.service';
+import { HomePopUps } from './home-pop-ups.service';
 import { ProductListHomeComponent } from './product-list-home/product-list-home.component';
 import { PromotionIndexContentComponent } from './promotion-index/promotion-index-content.component';
 import { AlsoLikeComponent } from './shared/also-like.component';
@@ -65,6 +67,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   readonly listInitMap = new Map<number, Callback>();
 
   private readonly appStart = inject(AppStart);
+  private readonly popUps = inject(HomePopUps);
   private readonly changeDetector = inject(ChangeDetectorRef);
 
   /** Id of the selected navigation tab, undefined for the home content. */
@@ -81,20 +84,20 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.onSessionChange(() => this.onSessionChanged());
     this.listen(AppEvent.Home_Reload, () => void this.returnToHome());
     this.listen(AppEvent.Home_Reload_1, () => {
-      this.content.isAdsPopupDue = true;
+      this.popUps.areAdsDue = true;
       void this.returnToHome();
     });
     // the network is back, so retry without a tap
     inject(Identity)
       .lateResponse$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.content.hasFailed && this.initLang());
+      .subscribe(() => this.content.parts.main.error && this.initLang());
     // the start-up page has begun to load the content, perhaps long ago
-    if (this.content.isStale) void this.reload();
-    else this.loadPending(this.appStart.current);
+    if (this.content.isStale) void this.reload('refresh');
+    else this.loadMissing(this.appStart.current);
   }
 
   ngAfterViewInit(): void {
-    this.content.onPageReady();
+    this.popUps.onPageReady();
     void this.page.getScrollElement().then((scrollElement) => (this.scrollElement = scrollElement));
   }
 
@@ -108,16 +111,16 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   /** Repeats the start of the session, and loads the missing parts of the home content. */
   initLang(): void {
-    this.content.dropOutdatedParts();
-    this.loadPending();
+    this.content.clearErrors();
+    this.loadMissing();
   }
 
   /**
-   * Loads the pending parts of the home content. In a browser, may also open the page for new customers.
+   * Loads the missing parts of the home content. In a browser, may also open the page for new customers.
    * @param appStart start of the session to wait for. By default, the session is started again.
    */
-  private loadPending(appStart = this.appStart.begin()): void {
-    void this.content.loadPendingParts(appStart);
+  private loadMissing(appStart = this.appStart.begin()): void {
+    void this.content.loadMissing(appStart);
     // only browsers have no app version
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
@@ -125,7 +128,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** Reloads the selected tab, and then hides the refresher. Doesn't wait for a product list. */
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
-      await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload());
+      await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload('pull-to-refresh'));
     } finally {
       void refresher.complete();
     }
@@ -158,18 +161,18 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   /** Whether the block shows anything: its content, a skeleton if `isExpected`, or the error of its part. */
   isBlockShown(block: ProductStrip | AdTiles): boolean {
-    const { responses } = this.content;
+    const { parts, responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);
-    return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
+    return !!items?.length || (!!block.isExpected && parts[block.part].isPending) || this.showsError(block);
   }
 
   /**
    * Whether the block shows the error of its part. Only one block of each part does, and none if the main part has failed.
    */
   showsError(block: ProductStrip | AdTiles): boolean {
-    const { content, blocks } = this;
-    if (content.hasFailed || !content.isMissing(block.part)) return false;
-    return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);
+    const { parts } = this.content;
+    if (parts.main.error || !parts[block.part].error) return false;
+    return block === this.blocks.find(({ isExpected, part }) => isExpected && part === block.part);
   }
 
   /**
@@ -177,9 +180,8 @@ export class HomePage extends BasePage implements AfterViewInit {
    * tab reloads by itself.
    */
   private onSessionChanged(): void {
-    this.content.dropOutdatedParts();
     this.dropTabContents(this.tabId);
-    void this.content.loadPendingParts(this.appStart.current!);
+    void this.content.loadMissing(this.appStart.current!);
   }
 
   /** Shows the home content from its top. If it is stale, reloads it and removes the contents of the other tabs. */
@@ -189,13 +191,13 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (!this.content.isStale) return;
     this.dropTabContents();
     const canReload = await this.appStart.prepareReload();
-    if (canReload && this.content.isStale) await this.content.reloadAll();
+    if (canReload && this.content.isStale) await this.content.reload('refresh');
   }
 
   /** Removes the contents of the other tabs, and reloads the home content unless the app must be updated first. */
-  private async reload(): Promise<void> {
+  private async reload(reason: LoadReason): Promise<void> {
     this.dropTabContents();
-    if (await this.appStart.prepareReload()) await this.content.reloadAll();
+    if (await this.appStart.prepareReload()) await this.content.reload(reason);
   }
 
   /** Removes the contents of all navigation tabs except `keptTabId`, and forgets all scroll positions. */

@@ -43,7 +43,7 @@ export class StartUpPage {
     const start = inject(AppStart).begin();
     const injector = inject(Injector);
     this.homeContent = import('../../features/home/home-content.service').then((m) =>
-      injector.get(m.HomeContent).loadForStart(start),
+      injector.get(m.HomeContent).loadMissing(start),
     );
     this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
     // the navigation may itself wait for a frame, which Android doesn't draw before the splash screen is hidden
