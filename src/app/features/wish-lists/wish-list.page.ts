@@ -17,7 +17,6 @@ import { ListPager, readPage } from '../../shared/list-pager';
 import { Mutation } from '../../shared/mutation';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { ProductSkeletonComponent } from '../catalogue/shared/product-skeleton.component';
-import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
 class WishListPager extends ListPager<WishListHomeEntry> {
@@ -50,7 +49,6 @@ export class WishListPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
   private readonly lists = inject(WishLists);
-  private readonly hearts = inject(WishHeart);
   private readonly deleting = new Mutation();
 
   constructor() {
@@ -85,13 +83,10 @@ export class WishListPage extends BasePage {
     openPage(this.navCtrl, 'wish-list-dir', list);
   }
 
-  /** Deletes the list, after a confirmation. Empties the hearts of products that are on no other list. */
+  /** Deletes the list, after a confirmation. */
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
-    const onDeleted = () => {
-      this.hearts.refreshHearts();
-      this.lists.changes$.next({ dirIds: [id] });
-    };
+    const onDeleted = () => this.lists.changes$.next({ dirIds: [id] });
     const options = {
       loading: this.loading,
       ...this.pager.deletionOptions(({ wishListDir }) => wishListDir.id === id, onDeleted),

@@ -32,10 +32,6 @@ export class AddToWishlistDirective implements OnDestroy {
     this.wishHeart.hearts.delete(this);
   }
 
-  get listedProductId(): number | undefined {
-    return this.product?.hasWish ? this.product.base.id : undefined;
-  }
-
   /** Sets `hasWish` of the product, if `productIds` contains its id. */
   setHasWish(productIds: number[], hasWish: boolean): void {
     if (!this.product || !productIds.includes(this.product.base.id)) return;

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
-import { suppressErrorToast } from '../../../core/http/http-error';
 import { restartPendingReads } from '../../../core/http/restartable';
 import { ModalController } from '../../../core/overlay-controllers';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -13,11 +12,8 @@ import { openPage } from '../../../core/util/open-page';
 import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
-import { WishLists } from './wish-lists.service';
 
 interface Heart {
-  /** Id of the product, if it is on a wish list. */
-  readonly listedProductId?: number;
   /** Fills or empties the heart, if `productIds` contains its product. */
   setHasWish(productIds: number[], hasWish: boolean): void;
 }
@@ -26,7 +22,6 @@ interface Heart {
 export class WishHeart {
   private readonly wishListRest = inject(WishListRest);
   private readonly productRest = inject(ProductRest);
-  private readonly lists = inject(WishLists);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly loading = inject(LoadingController);
@@ -66,23 +61,10 @@ export class WishHeart {
     restartPendingReads();
   }
 
-  /**
-   * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of products
-   * that are on no list now, and restarts pending reads.
-   */
-  refreshHearts(productIds?: number[]): void {
+  /** Call it after products were deleted from a list. Empties their hearts: a tap shows whether another list has them. */
+  markDeleted(productIds: number[]): void {
+    this.setHasWish(productIds, false);
     restartPendingReads();
-    const fullHeartIds = new Set([...this.hearts].flatMap(({ listedProductId }) => listedProductId ?? []));
-    const checkedIds = [...fullHeartIds].filter((id) => productIds?.includes(id) ?? true);
-    this.lists.filterListed(checkedIds).subscribe({
-      next: (stillListed) =>
-        this.setHasWish(
-          checkedIds.filter((id) => !stillListed.includes(id)),
-          false,
-        ),
-      // the next tap on an outdated heart corrects it
-      error: suppressErrorToast,
-    });
   }
 
   /** Fills or empties the products' hearts on all pages, since a sign-in may have replaced the tapped heart. */

@@ -112,13 +112,6 @@ export class WishLists {
     );
   }
 
-  /** Emits the ids of those products that are on a wish list. */
-  filterListed(productIds: number[]): Observable<number[]> {
-    return this.fetchListsOf(productIds).pipe(
-      map((listsByProduct) => productIds.filter((_, i) => listsByProduct[i].length)),
-    );
-  }
-
   showToast(message: string): void {
     void this.toasts.show(message);
   }

@@ -17,13 +17,12 @@ export class WishRemoval {
   private readonly removing = new Mutation();
 
   /**
-   * Sends `removalRequest`, which removes the products from the list `dirId`. After a success, removes their rows and updates
-   * their hearts. Use it after a move to another list. To delete products, use `moveToRecycleBin()`.
+   * Sends `removalRequest`, which removes the products from the list `dirId`. After a success, removes their rows. Use it
+   * after a move to another list. To delete products, use `moveToRecycleBin()`.
    */
   remove(removalRequest: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {
       announce('Deleted');
-      this.hearts.refreshHearts(productIds);
       this.lists.changes$.next({ dirIds: [dirId], removedProductIds: productIds });
       onRemoved?.();
     };
@@ -39,8 +38,8 @@ export class WishRemoval {
   }
 
   /**
-   * Adds the products to the recycle bin, then removes them from the list `dirId` as `remove()` does. If the first step
-   * fails, the products stay on the list.
+   * Adds the products to the recycle bin, then removes them from the list `dirId` as `remove()` does, and empties their
+   * hearts. If the first step fails, the products stay on the list.
    */
   moveToRecycleBin(
     removalRequest: Observable<ApiResult>,
@@ -52,6 +51,9 @@ export class WishRemoval {
     const movingRequest = addedToBin.pipe(
       switchMap((response) => (wasNotRefused(response) ? removalRequest : of(response as ApiResult))),
     );
-    this.remove(movingRequest, productIds, dirId, onRemoved);
+    this.remove(movingRequest, productIds, dirId, () => {
+      this.hearts.markDeleted(productIds);
+      onRemoved?.();
+    });
   }
 }
