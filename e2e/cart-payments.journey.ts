@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
+import type { Account } from '../local-shop/accounts';
 import { billOf } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
 import { couponWorth } from '../local-shop/coupons';
 import type { Shop } from '../local-shop/shop';
-import type { Account } from '../local-shop/state';
 import { storeSignIn } from './customers';
 import { type MutationCase, recordToasts, resumeAfterOneMinute, testMutationErrors } from './network-errors';
 import { paypalButton, paypalWindow } from './paypal';

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
+import type { Account, OwnedCoupon } from '../local-shop/accounts';
 import { tryAddToCart } from '../local-shop/cart';
 import { DealKind, displayAmount, products } from '../local-shop/catalogue';
 import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
-import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
 import { signIn, signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';

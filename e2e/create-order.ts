@@ -1,6 +1,6 @@
+import type { Account } from '../local-shop/accounts';
 import type { Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
-import type { Account } from '../local-shop/state';
 import { OrderStatus } from '../src/app/core/records/order-status';
 
 /** Adds an unpaid order without products to the local shop. */

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { dayAgo, signInCalendar } from '../local-shop/discovery/calendar';
+import { dayAgo } from '../local-shop/dates';
+import { signInCalendar } from '../local-shop/discovery/calendar';
 import { MARA, openMenu, storeSignIn, TOM } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';

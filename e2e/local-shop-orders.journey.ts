@@ -1,9 +1,10 @@
+import type { Account } from '../local-shop/accounts';
 import type { Call } from '../local-shop/call';
 import { advanceOrder, pay, totalOf } from '../local-shop/orders';
 import { registerStatusEffects } from '../local-shop/orders/status-effects';
 import { routes } from '../local-shop/routes';
 import { planInTwoShipments } from '../local-shop/shortages';
-import { type Account, ShopState } from '../local-shop/state';
+import { ShopState } from '../local-shop/state';
 import { createOrder } from './create-order';
 import { expect, test } from './journey';
 
@@ -14,7 +15,7 @@ test('credits the cash, points and coupon that the local shop has promised for a
   const state = new ShopState();
   const customer = state.byEmail('tom.becker@example.com')!;
   const order = createOrder({ state }, customer, 100);
-  registerStatusEffects(order, customer, state);
+  registerStatusEffects(order, customer, state.accounts);
   const beads = { id: 1, productId: 10010, qty: 1, price: 100, fullPrice: 100, packingFee: 0 };
   order.lines = [beads, { ...beads, id: 2, readyDays: 18 }];
   const callRoute = (route: string, body?: object) =>

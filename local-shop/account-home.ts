@@ -1,12 +1,12 @@
 import type { AccountHomeInfo } from '../src/app/core/records/account-home';
 import { OrderStatus } from '../src/app/core/records/order-status';
+import type { Account } from './accounts';
 import type { Call } from './call';
 import { onlyForYou } from './catalogue';
 import { isValidCoupon } from './coupons';
 import { maxBargainPercent } from './home';
 import { statusOf } from './orders';
 import { mayReview } from './orders/records';
-import type { Account } from './state';
 import { usdToNextLevel, vipInfo, vipNoticeFor } from './vip';
 
 /** Lifetime spending, in US dollars, at which each member level begins. */

@@ -1,10 +1,8 @@
 import type { Language } from '../src/app/core/languages';
 import type { Currency } from '../src/app/core/records/session';
 import { ResponseState } from '../src/app/core/response-state';
-import type { Account, Session, ShopState } from './state';
-
-/** Smallest id of a visitor. Ids of customers are smaller. */
-export const FIRST_VISITOR_ID = 9_000_001;
+import type { Account, Session } from './accounts';
+import type { ShopState } from './state';
 
 /** Thrown for a request that names another customer's data or that can't be processed. */
 export class Refusal extends Error {
@@ -35,6 +33,8 @@ export interface Call {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint has a body of its own
   body: any;
 }
+
+export type CartOwner = Pick<Call, 'state' | 'customer' | 'owner'>;
 
 /** A response with only a state. The number is looked up on each use, because a test may replace the numbers. */
 export const withState = (name: keyof typeof ResponseState) => ({

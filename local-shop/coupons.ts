@@ -2,30 +2,9 @@ import { CouponClassify, type CouponOption, type CouponPageResult } from '../src
 import type { DailyCoupon } from '../src/app/core/records/offers';
 import type { Currency } from '../src/app/core/records/session';
 import { type ApiResult, ResponseState } from '../src/app/core/response-state';
+import type { Account, CouponTerms, OwnedCoupon } from './accounts';
 import { displayAmount, pageOf, percentOf } from './catalogue';
 import { dateIn } from './dates';
-import type { Account, OwnedCoupon } from './state';
-
-export interface CouponTerms {
-  /** Discount in US dollars. A coupon has either this or `percent`, a gift card has `giftCardUsd`. */
-  usd?: number;
-  percent?: number;
-  /** Original value of a gift card, in US dollars. */
-  giftCardUsd?: number;
-  /** Minimum value of the goods, in US dollars. */
-  minGoodsUsd: number;
-  /** Days until it expires. Expired if 0 or less. */
-  validDays: number;
-  /** Days until it becomes valid. */
-  startsInDays?: number;
-  /** Can only be claimed with a cart that reaches the minimum. */
-  needsMinimumToClaim?: boolean;
-  onlyVip?: boolean;
-  /** The warehouse, stock or web site that the coupon is restricted to. The shop's app can't claim it. */
-  restrictedTo?: string;
-  /** Restricts the goods or platforms; the app knows the values. */
-  scope?: string;
-}
 
 /** All coupon codes. The last ones show the reasons for refusing a coupon. */
 const COUPONS: Record<string, CouponTerms> = {

@@ -1,6 +1,6 @@
 import type { FeeJson, PackingFeeInfo } from '../src/app/core/records/packing';
+import type { CartLine } from './cart/lines';
 import { productById } from './catalogue';
-import type { CartLine } from './state';
 import { translateUnit } from './translations';
 
 interface RepackingPrice {

@@ -1,7 +1,7 @@
 import type { LoginResult } from '../src/app/core/records/sign-in';
+import type { Account, Session } from './accounts';
 import type { Call } from './call';
 import { mergeVisitorCart } from './cart/rules';
-import type { Account, Session } from './state';
 
 /** Number of consecutive failures after which the image code is required. */
 const FAILURES_BEFORE_IMAGE_CODE = 3;

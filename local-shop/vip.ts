@@ -1,7 +1,6 @@
 import { type CustomerVipInfo, VipNotice } from '../src/app/core/records/vip';
 import { type ApiResult, ResponseState } from '../src/app/core/response-state';
 import { dateIn } from './dates';
-import type { Account } from './state';
 
 export interface VipState {
   rating: 0 | 1 | 2;
@@ -35,7 +34,7 @@ function programmeYear(): { start: string; end: string } {
 }
 
 /** Returns the customer's extra shipping discount in percent. */
-export const vipDiscount = (customer: Account | undefined): number =>
+export const vipDiscount = (customer: { vip: VipState } | undefined): number =>
   100 * VIP_LEVELS[customer?.vip.rating ?? 0].discount;
 
 const levelFor = (usd: number) => VIP_LEVELS.findLastIndex(({ from }) => from <= usd) as VipState['rating'];
@@ -95,7 +94,7 @@ export function vipNoticeFor({ rating, purchasedUsd, hasOldDiscount }: VipState)
 }
 
 /** Replaces the old discount with a VIP level before it ends. Refused if the purchases don't reach the first level. */
-export function applyForVip(customer: Account | undefined): ApiResult {
+export function applyForVip(customer: { vip: VipState } | undefined): ApiResult {
   const { vip } = customer ?? {};
   if (!vip || vip.rating || !vip.hasOldDiscount || vip.purchasedUsd < VIP_LEVELS[1].from) {
     return { state: ResponseState.SystemError };

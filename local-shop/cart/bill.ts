@@ -1,11 +1,9 @@
-import type { Call } from '../call';
+import type { CartOwner } from '../call';
 import { fullPrice, percentFor, percentOf, type Product, productById } from '../catalogue';
 import { packingFee } from '../packing';
-import type { CartLine, GiftLine } from '../state';
 import { orderDiscount } from './discounts';
 import { earnedGift } from './gifts';
-
-export type CartOwner = Pick<Call, 'state' | 'customer' | 'owner'>;
+import type { CartLine, GiftLine } from './lines';
 
 /** A cart line with its product and price, in US dollars. */
 export interface BilledLine {

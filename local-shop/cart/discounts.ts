@@ -1,7 +1,7 @@
 import type { BatchWholeOffPromote, CartFreightActivity, CartFreightRebate } from '../../src/app/core/records/cart';
+import type { CartOwner } from '../call';
 import { countryOf, isNewcomer } from '../programmes/newcomers';
 import { isDiscountEarned, type ShippingDiscount, shippingDiscountsTo } from '../programmes/shipping-discounts';
-import type { CartOwner } from './bill';
 
 /** Percent off the whole order from a number of packages on. */
 export const QUANTITY_DISCOUNTS: BatchWholeOffPromote[] = [

@@ -1,10 +1,9 @@
 import type { GiftActivity, GiftProduct } from '../../src/app/core/records/cart';
-import type { Call } from '../call';
+import type { Call, CartOwner } from '../call';
 import { displayAmount, productById, productByPicture, productCard } from '../catalogue';
 import { isNewcomer } from '../programmes/newcomers';
 import { FIRST_ORDER_MIN_USD } from '../programmes/shipping-discounts';
-import type { GiftLine } from '../state';
-import type { CartOwner } from './bill';
+import type { GiftLine } from './lines';
 
 /** A choice of free gifts for carts above a minimum amount. */
 interface GiftOffer {

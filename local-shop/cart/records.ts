@@ -2,9 +2,9 @@ import type { CartLine as CartLineRecord, CartStatistic, CartTab } from '../../s
 import type { Call } from '../call';
 import { displayAmount, fullPrice, percentFor, percentOf, type Product, productCard } from '../catalogue';
 import { packingFee } from '../packing';
-import type { CartLine } from '../state';
 import { billOf, isFreeSample, productOf, unavailableReason } from './bill';
 import { cartDiscounts } from './discounts';
+import type { CartLine } from './lines';
 
 /** Working days until packages that exceed the stock are ready. */
 const RESTOCK_DAYS = 5;

@@ -1,7 +1,9 @@
 import { ResponseState } from '../../src/app/core/response-state';
-import { type Call, FIRST_VISITOR_ID } from '../call';
+import { type Account, FIRST_VISITOR_ID } from '../accounts';
+import type { Call } from '../call';
 import { minQtyOf, percentFor, type Product, productById } from '../catalogue';
-import type { Account, CartLine, ShopState } from '../state';
+import type { ShopState } from '../state';
+import type { CartLine } from './lines';
 
 type Buyer = Pick<Call, 'state' | 'customer'>;
 

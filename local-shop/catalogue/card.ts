@@ -5,7 +5,7 @@ import { isNewcomer } from '../programmes/newcomers';
 import { productTitle, translate, translateUnit } from '../translations';
 import { pictureUrl } from './base-products';
 import { DealKind } from './deal';
-import { displayAmount, percentOf } from './money';
+import { displayAmount, fullPrice, percentOf } from './money';
 import type { Product } from './product';
 import { familyOf } from './products';
 import { isMix, tagsOf } from './tags';
@@ -13,10 +13,6 @@ import { isMix, tagsOf } from './tags';
 const DAY_SECONDS = 86_400;
 
 export const minQtyOf = ({ minOrder }: Product) => minOrder ?? 1;
-
-/** Returns the price of one package at this quantity, in US dollars before any discount. */
-export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
-  tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
 
 type Buyer = Pick<Call, 'state' | 'customer'>;
 

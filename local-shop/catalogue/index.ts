@@ -3,11 +3,11 @@
  * `productCard` converts them for the app.
  */
 export { banners, type Banner } from './banners';
-export { productCard, fullPrice, minQtyOf, percentFor, priceFor } from './card';
+export { productCard, minQtyOf, percentFor, priceFor } from './card';
 export { categories, categoryById, type Category } from './categories';
 export { DealKind, type Deal } from './deal';
 export { pictureUrl } from './base-products';
-export { displayAmount, percentOf } from './money';
+export { displayAmount, fullPrice, percentOf } from './money';
 export type { Product } from './product';
 export { familyOf, productByPicture, productById, products } from './products';
 export { bargains, boughtBefore, youMayLike, onlyForYou, recentlyViewed, firstCards } from './recommend';

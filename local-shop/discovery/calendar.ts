@@ -1,14 +1,9 @@
 import type { AppSignInInfo } from '../../src/app/core/records/discovery';
-import { dateIn } from '../dates';
-import type { Account } from '../state';
+import type { Account } from '../accounts';
+import { dayAgo } from '../dates';
 
 /** Points for each day of a customer's week. */
 const POINTS_BY_DAY = [20, 50, 50, 80, 100, 100, 100];
-
-const DAY_MS = 86_400_000;
-
-/** Returns the number of a day. The app only sends it back. */
-export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY_MS;
 
 /** Returns the first day of the customer's week: the day of the first sign-in, or today. */
 function firstDay(customer?: Account): number {

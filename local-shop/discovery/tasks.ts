@@ -1,5 +1,5 @@
 import type { PointTaskStatus } from '../../src/app/core/records/discovery';
-import type { Account } from '../state';
+import type { Account } from '../accounts';
 
 interface Task {
   code: number;

@@ -1,9 +1,12 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
-import { fullPrice, percentOf, type Product, products } from '../catalogue';
+import type { Account } from '../accounts';
+import { fullPrice, percentOf } from '../catalogue/money';
+import type { Product } from '../catalogue/product';
+import { products } from '../catalogue/products';
 import { seededRandom, shuffle } from '../catalogue/seeded-random';
-import { costOf, methodsTo, taxesOn } from '../shipping';
-import type { Account } from '../state';
+import { costOf, methodsTo } from '../shipping/methods';
+import { taxesOn } from '../shipping/taxes';
 import { type Order, type OrderLine, totalOf } from './order';
 import { cancelLine } from './progress';
 import { registerStatusEffects } from './status-effects';
@@ -87,7 +90,7 @@ export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[]
     .flatMap((account) => {
       const currency = currencies.find(({ id }) => id === (account.currencyId ?? 1))!;
       const recent = PAST_ORDERS.map((past) => createOrder(past, account, currency));
-      for (const order of recent) registerStatusEffects(order, account, { accounts });
+      for (const order of recent) registerStatusEffects(order, account, accounts);
       // add the orders that coupons and password resets refer to
       const referencedIds = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
       const old = [...referencedIds]

@@ -1,7 +1,8 @@
 import type { OrderReview, PaymentReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
-import type { Account, Address, CartLine, Packing } from '../state';
+import type { Account, Address } from '../accounts';
+import type { CartLine, Packing } from '../cart/lines';
 
 /** An order as the server stores it. Amounts are in US dollars. */
 export interface Order {

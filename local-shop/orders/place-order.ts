@@ -1,6 +1,7 @@
 import type { CreateOrderRequest, CreateOrderResult } from '../../src/app/core/records/checkout';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
+import type { Account, Address } from '../accounts';
 import type { Call } from '../call';
 import { type Bill, billOf, unavailableReason } from '../cart';
 import { displayAmount, fullPrice, productById } from '../catalogue';
@@ -8,7 +9,6 @@ import { couponWorth, isUsableFor, isValidCoupon, redeemCoupon } from '../coupon
 import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
 import { type ShippingOption, shippingOptionsFor, taxesOn } from '../shipping';
-import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
 import { registerStatusEffects } from './status-effects';
 
@@ -103,7 +103,7 @@ function draftOrder(call: Call, customer: Account, bill: Bill, option: ShippingO
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: invoice?.orderComments,
   };
-  registerStatusEffects(order, customer, state);
+  registerStatusEffects(order, customer, state.accounts);
   return order;
 }
 

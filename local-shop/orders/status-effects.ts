@@ -1,7 +1,7 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
+import type { Account } from '../accounts';
 import { cashbackOf } from '../payments/cashback';
 import { recordPurchase } from '../programmes/purchases';
-import type { Account, ShopState } from '../state';
 import { onStatusReached, type Order, refund, refundToCash } from './order';
 
 /** Working days until a pre-ordered product must be ready. */
@@ -10,9 +10,9 @@ const COMPENSATION_USD = 3;
 const COUPON_VALID_DAYS = 30;
 
 /** Sets what happens when the order reaches a status: purchases count, cashback, refunds, points and compensation. */
-export function registerStatusEffects(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
+export function registerStatusEffects(order: Order, customer: Account, accounts: Account[]): void {
   onStatusReached(order, {
-    [OrderStatus.Preparing]: () => recordPurchase(order, customer, state),
+    [OrderStatus.Preparing]: () => recordPurchase(order, customer, accounts),
     [OrderStatus.Sent]: () => {
       const cashback = cashbackOf(order);
       if (cashback) customer.cash.book(cashback, 'Cashback for order {0}', order.id);

@@ -1,8 +1,8 @@
 import type { Currency } from '../../src/app/core/records/session';
+import type { Account } from '../accounts';
 import { displayAmount } from '../catalogue';
 import { couponWorth, isUsableFor, redeemCoupon } from '../coupons';
 import { dueOf, type Order, pay, payWithCash } from '../orders';
-import type { Account } from '../state';
 
 /** Coupon and cash balance, which can be combined with every payment method. */
 export interface Extras {

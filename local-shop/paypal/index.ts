@@ -7,16 +7,6 @@ import type { ShopState } from '../state';
 export const PAYPAL_CLIENT = 'local-shop';
 export const NOT_TAKEN_BY_PAYPAL = ['RUB'];
 
-/** An order at PayPal. The shop creates it, the customer approves it in PayPal's window, then the shop charges it. */
-export interface PaypalOrder {
-  amount: number;
-  currency: string;
-  /** PayPal's id of the customer who approved the order. */
-  payerID?: string;
-  /** Whether the shop has received the money. */
-  isCharged?: boolean;
-}
-
 /** Creates an order at PayPal and returns its token. */
 export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
   const token = `EC-${randomUUID().slice(0, 13).toUpperCase()}`;

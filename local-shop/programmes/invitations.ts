@@ -1,6 +1,6 @@
 import type { InviteActivity } from '../../src/app/core/records/invite';
+import type { Account, Session } from '../accounts';
 import { dateIn } from '../dates';
-import type { Account, Session, ShopState } from '../state';
 
 /** Points for the first invited friend with a paid order, for the second, and so on. */
 const REWARD_POINTS = [500, 500, 1000, 1000, 2000];
@@ -44,14 +44,14 @@ export function inviteActivity({ id, invitedBuyers }: Account): InviteActivity {
 }
 
 /** Stores who invited the visitor, if the URL is an invitation link. */
-export function rememberInviter(url: string | undefined, session: Session, { accounts }: ShopState): void {
+export function rememberInviter(url: string | undefined, session: Session, accounts: Account[]): void {
   const code = url && URL.canParse(url) && new URL(url).searchParams.get('mRiUTgBRAfo');
   const inviter = code && accounts.find(({ id }) => invitationCode(id) === code);
   if (inviter) session.invitedBy = inviter.id;
 }
 
 /** Gives the inviter points for a friend's first paid order. The number of rewards is limited. */
-export function rewardInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
+export function rewardInviter(friend: Account, accounts: Account[]): void {
   const inviter = accounts.find(({ id }) => id === friend.invitedBy);
   friend.invitedBy = undefined;
   if (!inviter) return;

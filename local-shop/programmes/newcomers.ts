@@ -1,5 +1,5 @@
+import type { Account } from '../accounts';
 import type { Call } from '../call';
-import type { Account } from '../state';
 
 const AMERICA = 103;
 

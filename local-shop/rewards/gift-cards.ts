@@ -1,10 +1,11 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
 import type { ApiResult } from '../../src/app/core/response-state';
+import type { Account, Address } from '../accounts';
 import type { Call } from '../call';
 import { dateIn } from '../dates';
 import { onStatusReached, type Order, setStatus, statusOf } from '../orders';
-import type { Account, Address, ShopState } from '../state';
+import type { ShopState } from '../state';
 import { translate } from '../translations';
 
 const AMERICA = 103;

@@ -1,11 +1,11 @@
 import type { AddressBookEntry, CustomerAddress, SaveAddressResult } from '../../src/app/core/records/address';
 import { ResponseState } from '../../src/app/core/response-state';
+import type { Account, Address } from '../accounts';
 import type { Call, Routes } from '../call';
 import { countriesIn, countryName, euCountryIds, ICELAND, localizeAddress } from '../regions/countries';
 import { fieldRules, isIncomplete } from '../regions/field-rules';
 import { correctedCity, matchesZip, zipFor } from '../regions/places';
 import provinces from '../regions/provinces.json' with { type: 'json' };
-import type { Account, Address } from '../state';
 import { dictionary } from './start';
 
 const ROMANIA = 87;

@@ -23,10 +23,10 @@ import {
   unavailableReason,
   wholeQty,
 } from '../cart';
+import type { CartLine } from '../cart/lines';
 import { categoryFilters, minQtyOf, moveToFront, productById, without } from '../catalogue';
 import { PAYPAL_CLIENT } from '../paypal';
 import { ensureVisitorId } from '../sign-in';
-import type { CartLine } from '../state';
 import { addToLists } from './wishlist';
 
 const PAGE_SIZE = 20;

@@ -7,6 +7,7 @@ import type {
 } from '../../src/app/core/records/checkout';
 import type { DeliveryFeeResult } from '../../src/app/core/records/shipping';
 import { ResponseState } from '../../src/app/core/response-state';
+import type { Account } from '../accounts';
 import type { Call, Routes } from '../call';
 import { type Bill, billOf, giftRecord, isHeavy, isRestricted, lineRecord, linesOf, unavailableReason } from '../cart';
 import { DealKind, displayAmount, fullPrice, type Product } from '../catalogue';
@@ -24,7 +25,6 @@ import {
   usTariff,
   vatSetting,
 } from '../shipping';
-import type { Account } from '../state';
 import { translate } from '../translations';
 import { vipDiscount } from '../vip';
 import { addressRecord, isUsedFor, useForOrder } from './address';

@@ -1,6 +1,7 @@
 import type { OrderListResult, OrderReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
+import type { Account } from '../accounts';
 import { type Call, Refusal, type Routes } from '../call';
 import { tryAddToCart } from '../cart';
 import { pageOf, pictureUrl, productById, products } from '../catalogue';
@@ -17,7 +18,6 @@ import {
   orderSummaryRecord,
   shippingInfoRecord,
 } from '../orders/records';
-import type { Account } from '../state';
 import { productTitle, translateProductName } from '../translations';
 import { subtractPurchase } from '../vip';
 

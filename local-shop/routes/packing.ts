@@ -1,7 +1,7 @@
 import type { Call, Routes } from '../call';
 import { linesOf } from '../cart';
+import type { CartLine } from '../cart/lines';
 import { packingFee, packingInfo, packPrice } from '../packing';
-import type { CartLine } from '../state';
 
 /** The app sends this `cartType` for substitutes in an order with missing goods. */
 const SUBSTITUTES_CART_TYPE = '1';

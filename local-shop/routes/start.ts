@@ -104,11 +104,11 @@ export const startRoutes: Routes = {
   'GET product/newEuThemeData': euThemeRecord,
 
   'GET index/getDeepLinkToPage/:currency': (call) => {
-    rememberInviter(call.query['url'], call.session, call.state);
+    rememberInviter(call.query['url'], call.session, call.state.accounts);
     return linkTarget(call.query['url'], currencyOf(call, call.params['currency']));
   },
   'GET index/getDeepLinkUrl': ({ state, session, currency }) => {
-    rememberInviter(state.deferredLink, session, state);
+    rememberInviter(state.deferredLink, session, state.accounts);
     return (
       state.deferredLink && { ...linkTarget(state.deferredLink, currency), lang: linkLanguage(state.deferredLink) }
     );

@@ -1,7 +1,9 @@
 import type { AddressTaxes } from '../../src/app/core/records/checkout';
 import type { Currency } from '../../src/app/core/records/session';
 import type { FreightActivity, FreightRebate, ShippingMethod } from '../../src/app/core/records/shipping';
-import type { Bill, CartOwner } from '../cart';
+import type { Address } from '../accounts';
+import type { CartOwner } from '../call';
+import type { Bill } from '../cart';
 import { isHeavy, isRestricted } from '../cart';
 import { displayAmount } from '../catalogue';
 import { dateIn } from '../dates';
@@ -13,7 +15,6 @@ import {
   shippingDiscountsTo,
 } from '../programmes/shipping-discounts';
 import { countryName, euCountryIds } from '../regions/countries';
-import type { Address } from '../state';
 import { translate } from '../translations';
 import { vipDiscount } from '../vip';
 import { AUSTRALIA_POST, CONTAINER, costOf, type DeliveryMethod, methodsTo, PICK_UP } from './methods';

@@ -1,8 +1,9 @@
 import type { Call } from '../call';
+import type { CartLine } from '../cart/lines';
 import { minQtyOf, percentOf, priceFor, type Product, productById } from '../catalogue';
 import type { Order, OrderLine, ShortageChoices } from '../orders';
 import { packingFee } from '../packing';
-import type { CartLine, ShopState } from '../state';
+import type { ShopState } from '../state';
 
 /** Discount on products that replace missing goods. */
 export const SUBSTITUTE_DISCOUNT_PERCENT = 20;

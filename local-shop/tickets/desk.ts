@@ -1,4 +1,4 @@
-import type { Account } from '../state';
+import type { Account } from '../accounts';
 import { type PastTicket, pastTickets, readPicture } from './past';
 import { pdf } from './pdf';
 import { lastMessageOf, type Message, type TicketFile, type TicketRecord, type TranslatableText } from './ticket';
