@@ -30,6 +30,8 @@ export const rewardMutations: Record<string, MutationCase> = {
   },
   'buying a gift card': {
     endpoint: 'checkout/createCouponOrder',
+    // if the app didn't wait for the list of earlier orders, the new one would already be in it
+    setUp: ({ control }) => control.override('order/getAllOrder', { delay: 500 }),
     path: '/gift-card',
     refusal: { state: 1, message: 'Sold out' },
     unknownOutcomeText: 'No order has arrived so far. You can place it again.',

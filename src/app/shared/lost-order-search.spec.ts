@@ -30,16 +30,21 @@ function mockOrderLists(...lists: object[][]) {
   });
 }
 
+/** Loads the existing orders, and sends an order whose response is lost. Returns the search, before its start. */
+function loseOrder(status: string, ...options: ConstructorParameters<typeof LostOrderSearch>): LostOrderSearch {
+  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(...options));
+  search.rememberExistingOrders().subscribe();
+  search.trackRequest(throwError(() => ({ outcome: 'unknown', status }))).subscribe({ error: () => undefined });
+  return search;
+}
+
 it.each([
   ['other orders', [third], [[], [], [lost, third]]],
   ['no other orders', [], [[], [lost]]],
 ])('keeps searching while the server returns an empty list: customer with %s', async (_, before, after) => {
   mockOrderLists(before, ...after);
   const onFound = vi.fn();
-  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(onFound));
-  search.rememberExistingOrders().subscribe();
-  search.trackRequest(throwError(() => ({ outcome: 'unknown', status: '500' }))).subscribe({ error: () => undefined });
-  search.search();
+  loseOrder('500', onFound).search();
   await vi.advanceTimersByTimeAsync(10_000);
   expect([onFound.mock.calls, show.mock.calls]).toEqual([[[lost]], []]);
 });
@@ -55,12 +60,7 @@ it.each([
   mockOrderLists(before, after);
   const onFound = vi.fn();
   let isReady = false;
-  const search = TestBed.runInInjectionContext(
-    () => new LostOrderSearch(onFound, (_, isPending) => isReady || !isPending),
-  );
-  search.rememberExistingOrders().subscribe();
-  search.trackRequest(throwError(() => ({ outcome: 'unknown', status: '0' }))).subscribe({ error: () => undefined });
-  search.search();
+  loseOrder('0', onFound, (_, isPending) => isReady || !isPending).search();
   await vi.advanceTimersByTimeAsync(5000);
   // the server may still be working on the order
   expect(onFound).not.toHaveBeenCalled();
@@ -74,12 +74,27 @@ it('keeps the outcome unknown while an overlay closes slowly, so that no second 
   const close = () => new Promise((closed) => setTimeout(closed, 700));
   TestBed.overrideProvider(Overlays, { useValue: { closeAllExceptInAppBrowser: close } });
   const onFound = vi.fn();
-  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(onFound));
-  search.rememberExistingOrders().subscribe();
-  search.trackRequest(throwError(() => ({ outcome: 'unknown', status: '500' }))).subscribe({ error: () => undefined });
+  const search = loseOrder('500', onFound);
   search.search();
   for (let time = 0; time < 50 && search.isOutcomeUnknown; time++) await vi.advanceTimersByTimeAsync(100);
   expect(onFound).toHaveBeenCalledExactlyOnceWith(lost);
+});
+
+it.each([
+  ['another customer signs in', () => Object.assign(ClientInfo.instance, { customer: { id: 2 } })],
+  ['another page opens', () => history.replaceState(null, '', '/another-page')],
+])('opens no order, and closes no more overlays, if %s while they close', async (_, leave) => {
+  mockOrderLists([], [lost]);
+  Object.assign(ClientInfo.instance, { customer: { id: 1 } });
+  const close = vi.fn(async () => {
+    await new Promise((closed) => setTimeout(closed, 300));
+    leave();
+  });
+  TestBed.overrideProvider(Overlays, { useValue: { closeAllExceptInAppBrowser: close } });
+  const onFound = vi.fn();
+  loseOrder('500', onFound).search();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect([close.mock.calls.length, onFound.mock.calls]).toEqual([1, []]);
 });
 
 it('keeps the outcome unknown while the customer has to sign in again, but not for another customer', () => {
@@ -108,9 +123,7 @@ it.each([
   async (status, before) => {
     mockOrderLists(before);
     const orderExists = () => of(true);
-    const search = TestBed.runInInjectionContext(() => new LostOrderSearch(vi.fn(), undefined, orderExists));
-    search.rememberExistingOrders().subscribe();
-    search.trackRequest(throwError(() => ({ outcome: 'unknown', status }))).subscribe({ error: () => undefined });
+    const search = loseOrder(status, vi.fn(), undefined, orderExists);
     search.search();
     await vi.advanceTimersByTimeAsync(80_000);
     expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([true, 0]);

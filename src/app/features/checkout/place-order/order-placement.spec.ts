@@ -207,6 +207,20 @@ it.each([
   expect(load).toHaveBeenCalledTimes(1 - orders);
 });
 
+it('sends the order only after the earlier orders have loaded, so that the new one can be recognized', async () => {
+  const earlierOrders = new Subject<{ orderBeanList: object[] }>();
+  getAllOrder.mockReturnValueOnce(earlierOrders);
+  rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await vi.waitFor(() => expect(earlierOrders.observed).toBe(true));
+  expect(rest.createOrder).not.toHaveBeenCalled();
+  earlierOrders.next({ orderBeanList: [] });
+  earlierOrders.complete();
+  await untilIdle(placement);
+  expect(rest.createOrder).toHaveBeenCalledTimes(1);
+});
+
 it('searches for the order when the response has no state', async () => {
   rest.createOrder.mockReturnValue(of({}));
   getAllOrder
