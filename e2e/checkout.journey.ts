@@ -56,7 +56,7 @@ async function expectOneOrder(shop: Shop, customer: Account, shownAmount: string
 
 /** Taps "Place Order" when the amount has been visible for a moment. Returns the shown amount. */
 async function tapPlaceOrder(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<string> {
-  await expect(placeOrder(page)).toBeEnabled({ timeout: 10_000 });
+  await expect(placeOrder(page)).toBeEnabled();
   await page.waitForTimeout(500);
   const shownAmount = (await amount(page).textContent())!;
   await placeOrder(page)[tap]();
@@ -368,7 +368,7 @@ onPhone(
 onPhone.describe('after an expired sign-in', () => {
   onPhone.use({ expectedErrors: ['403', 'ERR_'] });
 
-  onPhone('keeps the choices and the comment of the checkout', async ({ page, phone, shop }) => {
+  onPhone('keeps the choices and the comment, and applies a new currency', async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
     tom.coupons = [{ code: 'BEADS5' }];
     tom.credit = 9.99;
@@ -377,12 +377,14 @@ onPhone.describe('after an expired sign-in', () => {
     await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
     await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
     tom.token = 'new-token';
-    const shownAmount = await tapPlaceOrder(page);
+    await tapPlaceOrder(page);
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
     await resumeAfterOneMinute(page, phone);
+    // chosen on the web site meanwhile
+    tom.currencyId = shop.state.currencies.find(({ code }) => code === 'JPY')!.id;
     await signIn(page, TOM);
-    expect(await tapPlaceOrder(page)).toBe(shownAmount);
+    const shownAmount = await tapPlaceOrder(page);
     await expect(page).toHaveURL(/payment\?orderId/);
     const { coupon, payments, comment } = await expectOneOrder(shop, tom, shownAmount);
     expect([coupon, payments, comment]).toEqual([undefined, [], 'Please ring twice.']);
