@@ -2,6 +2,7 @@ import {
   AUSTRIA,
   BELGIUM,
   BULGARIA,
+  CANARY_ISLANDS,
   CROATIA,
   CYPRUS,
   CZECHIA,
@@ -78,6 +79,38 @@ const FORMATS: Record<number, [pattern: RegExp, description: string, example: st
   [SLOVENIA]: [/^SI\d{8}$/i, '[Country Code][8 Digits]', 'SI12345678'],
 };
 
+const UPS_NOTE = 'The EORI number is required when the shipping method is UPS.';
+const UPS_ABOVE_150_NOTE =
+  'The EORI number is required if the declared amount is more than €150 and the shipping method is UPS.';
+
+/** When carriers require an EORI number, by country. */
+const EORI_NOTES: [countries: number[], note: string][] = [
+  [
+    [BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS],
+    UPS_NOTE,
+  ],
+  [
+    [
+      AUSTRIA,
+      ESTONIA,
+      FINLAND,
+      HUNGARY,
+      IRELAND,
+      LITHUANIA,
+      LUXEMBOURG,
+      LATVIA,
+      NETHERLANDS,
+      SLOVENIA,
+      SLOVAKIA,
+      MALTA,
+    ],
+    UPS_ABOVE_150_NOTE,
+  ],
+  [[GERMANY, FRANCE], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
+  [[SPAIN, CANARY_ISLANDS], 'The EORI number is required when the shipping method is Fedex/UPS.'],
+  [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
+];
+
 /** Checks EORI numbers, by which customs in and around the European Union identify importers. */
 export class EoriValidator {
   /** Whether the number, given without blanks, has the format of the country. True if the country has no known format. */
@@ -94,3 +127,7 @@ export class EoriValidator {
       : 'Please ensure that your EORI number is in the correct format and contains no more than 15 digits.';
   }
 }
+
+/** Returns the sentence that says when carriers require an EORI number in the country, if there is one. */
+export const eoriNotesFor = (countryId: number): string[] =>
+  EORI_NOTES.filter(([countries]) => countries.includes(countryId)).map(([, note]) => note);

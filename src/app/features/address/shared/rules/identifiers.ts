@@ -1,46 +1,18 @@
 import {
   ARGENTINA,
   AUSTRALIA,
-  AUSTRIA,
-  BELGIUM,
   BERMUDA,
   BRAZIL,
-  BULGARIA,
-  CANARY_ISLANDS,
-  CROATIA,
-  CYPRUS,
-  CZECHIA,
-  DENMARK,
-  ESTONIA,
-  FINLAND,
   FRANCE,
-  GERMANY,
-  GREAT_BRITAIN,
-  GREECE,
-  HUNGARY,
   INDONESIA,
-  IRELAND,
-  ITALY,
   KOREA,
-  LATVIA,
-  LITHUANIA,
-  LUXEMBOURG,
-  MALTA,
   MEXICO,
-  NETHERLANDS,
   NORWAY,
-  POLAND,
-  PORTUGAL,
-  ROMANIA,
-  SLOVAKIA,
-  SLOVENIA,
   SOUTH_AFRICA,
-  SPAIN,
-  SWEDEN,
 } from '../../../../core/country-and-shipping-ids';
 import { CustomerAddress } from '../../../../core/records/address';
 import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from './abn';
-import { EoriValidator } from './eori-validator';
+import { eoriNotesFor, EoriValidator } from './eori-validator';
 import { fullToHalf } from './field-pattern';
 
 /** A number or name that customs ask for. Its texts are dictionary keys. */
@@ -61,38 +33,6 @@ export interface Identifier {
   validate?: (address: CustomerAddress) => string | undefined;
 }
 
-const UPS_NOTE = 'The EORI number is required when the shipping method is UPS.';
-const UPS_ABOVE_150_NOTE =
-  'The EORI number is required if the declared amount is more than €150 and the shipping method is UPS.';
-
-/** When carriers require an EORI number, by country. */
-const EORI_NOTES: [countries: number[], note: string][] = [
-  [
-    [BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS],
-    UPS_NOTE,
-  ],
-  [
-    [
-      AUSTRIA,
-      ESTONIA,
-      FINLAND,
-      HUNGARY,
-      IRELAND,
-      LITHUANIA,
-      LUXEMBOURG,
-      LATVIA,
-      NETHERLANDS,
-      SLOVENIA,
-      SLOVAKIA,
-      MALTA,
-    ],
-    UPS_ABOVE_150_NOTE,
-  ],
-  [[GERMANY, FRANCE], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
-  [[SPAIN, CANARY_ISLANDS], 'The EORI number is required when the shipping method is Fedex/UPS.'],
-  [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
-];
-
 /** EORI number, with the hints and the format of the country. */
 const eoriField = (countryId: number): Identifier => ({
   key: 'cPFCode',
@@ -100,7 +40,7 @@ const eoriField = (countryId: number): Identifier => ({
   isPlain: true,
   hints: [
     'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
-    ...EORI_NOTES.filter(([countries]) => countries.includes(countryId)).map(([, note]) => note),
+    ...eoriNotesFor(countryId),
   ],
   validate: ({ cPFCode }) =>
     cPFCode && !EoriValidator.validEori(countryId, lettersAndDigitsOf(cPFCode))
