@@ -7,7 +7,6 @@ import { CheckFieldComponent } from '../../../shared/form/check-field.component'
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
-import { Drafts } from '../drafts.service';
 
 const REASONS = [
   "Like our deals but don't want to receive as many e-mails",
@@ -15,11 +14,6 @@ const REASONS = [
   'Discount is insufficient',
   'Poor Email page design',
 ];
-
-interface UnsubscribeDraft {
-  reasons: Set<string>;
-  text?: string;
-}
 
 /** Form to unsubscribe from the newsletter. The link that opens the page identifies the customer. */
 @Component({
@@ -29,7 +23,7 @@ interface UnsubscribeDraft {
   styleUrl: './cancel-mail.page.css',
 })
 export class CancelMailPage extends FormPage {
-  readonly reasons = REASONS;
+  readonly reasons = REASONS.map((text) => ({ text, isSelected: false }));
   /** What the customer will no longer receive. */
   readonly losses = [
     'The latest information on product updates.',
@@ -38,25 +32,15 @@ export class CancelMailPage extends FormPage {
   ];
   /** Whether the form is shown. False after unsubscribing. */
   isTrue = true;
+  otherReasons?: string;
 
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly email: string | undefined = this.query['email'];
-  private readonly drafts = inject(Drafts);
   private readonly indexRest = inject(IndexRest);
 
-  get draft(): UnsubscribeDraft {
-    return this.drafts.open(`newsletter ${this.email}`, () => ({ reasons: new Set<string>(), text: undefined }));
-  }
-
-  setReasonSelected(reason: string, isSelected: boolean): void {
-    const { reasons } = this.draft;
-    if (isSelected) reasons.add(reason);
-    else reasons.delete(reason);
-  }
-
-  /** Unsubscribes the customer from the newsletter. Then removes the draft, and replaces the form by a confirmation. */
+  /** Unsubscribes the customer from the newsletter. Then replaces the form by a confirmation. */
   unsubscribe(): void {
-    const { draft, email } = this;
+    const { email, otherReasons } = this;
     const { mailId, userId, userType, newsletterType } = this.query;
     const request: UnsubscribeRequest = {
       email,
@@ -64,15 +48,12 @@ export class CancelMailPage extends FormPage {
       userId,
       userType,
       newsletterType,
-      reasons: REASONS.filter((reason) => draft.reasons.has(reason)).map((reason) => reason.zvtranslate()),
-      otherReasons: draft.text,
+      reasons: this.reasons.filter(({ isSelected }) => isSelected).map(({ text }) => text.zvtranslate()),
+      otherReasons,
     };
     this.sending.run(this.indexRest.cancelMail(request), {
       isSuccess: (response) => response?.state === 0,
-      onSuccess: () => {
-        this.isTrue = false;
-        this.drafts.remove(draft);
-      },
+      onSuccess: () => void (this.isTrue = false),
       // the customer can simply send the form again
       onUnknownOutcome: () => undefined,
     });
