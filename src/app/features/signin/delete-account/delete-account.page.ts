@@ -1,11 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { defer, filter, map, switchMap } from 'rxjs';
+import { map } from 'rxjs';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
 import { BasePage } from '../../../shared/base/base-page';
+import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
@@ -22,25 +23,21 @@ export class DeleteAccountPage extends BasePage {
   readonly sisterShops = settings.sisterShops;
   readonly signInLoss = 'You can no longer sign in with it to any website of the Zorvani Family, such as {0} and {1}.';
   readonly deleting = new Mutation();
-  /**
-   * Whether the customer has confirmed the deletion. Before, the button stays enabled, since disabling it would remove the
-   * focus.
-   */
-  isConfirmed = false;
 
   private readonly customerRest = inject(CustomerRest);
   private readonly sessionEnd = inject(SessionEnd);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Deletes the account after a confirmation. Then ends the session and opens the home tab, or shows an error. */
+  /** Deletes the account after a confirmation. */
   deactivateAccount(): void {
-    this.isConfirmed = false;
-    const deletion = defer(() => this.askToConfirm()).pipe(
-      filter((isConfirmed) => (this.isConfirmed = isConfirmed)),
-      switchMap(() => this.customerRest.deactivateAccount()),
-    );
+    const question = 'Are you sure to delete your account?'.zvtranslate();
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.deleteAccount(), question);
+  }
+
+  /** Deletes the account. Then ends the session and opens the home tab, or shows an error. */
+  private deleteAccount(): void {
     const onDeleted = () => void this.sessionEnd.end('accountDeleted');
-    this.deleting.run(deletion, {
+    this.deleting.run(this.customerRest.deactivateAccount(), {
       onSuccess: onDeleted,
       onUnknownOutcome: () => {
         const isGone = fetchCustomer(this.customerRest).pipe(map((customer) => !customer));
@@ -48,19 +45,6 @@ export class DeleteAccountPage extends BasePage {
         return ifServerConfirms(this.sessionEnd.expectEndDuring(isGone), onDeleted);
       },
     });
-  }
-
-  private async askToConfirm(): Promise<boolean> {
-    const alert = await this.alertCtrl.create({
-      message: 'Are you sure to delete your account?'.zvtranslate(),
-      buttons: [
-        { text: 'Cancel'.zvtranslate(), role: 'cancel' },
-        { text: 'Confirm'.zvtranslate(), role: 'confirm' },
-      ],
-    });
-    await alert.present();
-    const { role } = await alert.onDidDismiss();
-    return role === 'confirm';
   }
 }
 
