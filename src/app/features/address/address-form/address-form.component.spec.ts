@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Observable, of, Subject } from 'rxjs';
+import { of } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
@@ -18,11 +18,7 @@ beforeAll(() => {
 });
 afterAll(() => void vi.unstubAllGlobals());
 
-function open(
-  address: CustomerAddress,
-  focusFieldId?: string,
-  provinces: Observable<object> = of({ message: '["Berlin"]' }),
-) {
+function open(address: CustomerAddress, focusFieldId?: string) {
   openedPickers.length = 0;
   pickerResult = undefined;
   const create = async ({ component }: { component: { name: string } }) => {
@@ -39,7 +35,7 @@ function open(
       provideIonicAngular(),
       { provide: ModalController, useValue: { create } },
       { provide: CheckOutRest, useValue: checkOutRest },
-      { provide: CountryRest, useValue: { provinces: () => provinces } },
+      { provide: CountryRest, useValue: { provinces: () => of({ message: '["Berlin"]' }) } },
     ],
   });
   const fixture = TestBed.createComponent(AddressFormComponent);
@@ -67,23 +63,6 @@ it('shows the errors of a saved address at once, and keeps texts that are missin
   expect(form.address).toMatchObject({ areaCode: '49', cPFCode: 'DE1234567', city: 'berlin' });
   expect(form.errors.has('cityInput')).toBe(false);
 });
-
-it.each([
-  ['berlin ', {}, 'Berlin'],
-  ['Brelin', {}, ''],
-  // a saved address may have a state that is no longer in the list
-  ['Bayern', { id: 1, state: 'Bayern' }, 'Bayern'],
-])(
-  'once the list of states is loaded, replaces the typed state "%s" of the address %o with "%s"',
-  (typed, saved, expected) => {
-    const list = new Subject<{ message: string }>();
-    const form = open({ countryId: 24, ...saved }, undefined, list);
-    form.address.state = typed;
-    list.next({ message: '["Berlin"]' });
-    list.complete();
-    expect([form.address.state, form.errors.has('stateDiv')]).toEqual([expected, !expected]);
-  },
-);
 
 it('clears the state and the tax numbers when the country changes', async () => {
   const form = open({ countryId: 24, state: 'Berlin', cPFCode: 'DE1234567', anotherCPFCode: 'DE9' });

@@ -46,14 +46,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
-    (countryRules) => {
-      this.matchStateToList(countryRules);
-      this.onRulesLoaded();
-    },
+    () => this.onRulesLoaded(),
   );
 
-  /** State or province before the changes. Undefined for a new address. */
-  private savedState?: string;
   private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
@@ -78,7 +73,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.savedState = this.address.id ? this.address.state : undefined;
     this.countryRules.load('first-load');
   }
 
@@ -131,9 +125,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
-    return (
-      value ? of(value) : this.fetchCountryRules().pipe(tap((countryRules) => this.applyCountryRules(countryRules)))
-    ).pipe(
+    return (value ? of(value) : this.fetchCountryRules()).pipe(
+      tap((countryRules) => (this.countryRules.value = countryRules)),
       markErrorsUnsent(),
       filter(() => this.validate(this.fields.map(({ name, errorText = '' }) => [name, !!errorText, errorText]))),
       map((countryRules) => addressToSend(this.address, countryRules)),
@@ -161,24 +154,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
       this.showError('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
     } else if (responseState === ResponseState.AddressCorrected && corrected) this.applyCorrection(corrected);
     else void this.toasts.show('System error');
-  }
-
-  /** Stores the rules, and compares the typed state with their list. */
-  private applyCountryRules(countryRules: CountryRules): void {
-    this.countryRules.value = countryRules;
-    this.matchStateToList(countryRules);
-  }
-
-  /**
-   * If the country has a list of states, writes the typed state as in the list, or clears it and shows an error. A
-   * saved state always stays.
-   */
-  private matchStateToList({ provinces }: CountryRules): void {
-    const { state } = this.address;
-    if (!provinces || !state || state === this.savedState) return;
-    const normalize = (name: string) => name.trim().toLowerCase();
-    this.address.state = provinces.find((name) => normalize(name) === normalize(state)) ?? '';
-    if (!this.address.state) this.updateErrors(({ key }) => key === 'state');
   }
 
   private fetchCountryRules(): Observable<CountryRules> {
