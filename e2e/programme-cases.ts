@@ -14,7 +14,7 @@ export const programmeMutations: Record<string, MutationCase> = {
     path: '/new-user',
     refusal: { res: { state: ResponseState.ProductOffShelf } },
     prepare: openBenefits,
-    button: (page) => page.locator('app-benefits .sample').getByRole('button', { name: 'Add To Cart' }),
+    button: (page) => page.locator('app-benefits app-product-row').getByRole('button', { name: 'Add To Cart' }),
     expectedResult: 'You have 1 of this product in your shopping cart.',
   },
 };
@@ -24,7 +24,7 @@ export const programmeLoads: Record<string, LoadCase> = {
     endpoint: 'index/newUserOther',
     path: '/new-user',
     open: openBenefits,
-    loadedContent: (page) => page.locator('app-benefits .sample'),
+    loadedContent: (page) => page.locator('app-benefits app-product-row'),
   },
   'popular categories': {
     endpoint: 'index/hotCategory',

@@ -66,7 +66,7 @@ test('gives a new customer the promised benefits, and points to the customer who
 
   await offers.getByRole('tab', { name: 'Various Membership Benefits' }).click();
   const nora = shop.state.byEmail('nora.berg@example.com')!;
-  await offers.locator('.sample').getByRole('button', { name: 'Add To Cart' }).click();
+  await offers.locator('app-product-row').getByRole('button', { name: 'Add To Cart' }).click();
   // otherwise a slow machine may add the next product first
   await expect.poll(() => shop.state.cart(nora.id).length).toBe(1);
   await offers.getByRole('tab', { name: 'Free Shipping' }).click();

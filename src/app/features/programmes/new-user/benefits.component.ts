@@ -9,12 +9,19 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PairCarouselComponent } from '../../../shared/pair-carousel/pair-carousel.component';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
-import { discountText } from '../../catalogue/shared/product-facts';
+import { ProductRowComponent } from '../../catalogue/shared/product-row.component';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 
 @Component({
   selector: 'app-benefits',
-  imports: [AppSharedModule, LazyImageDirective, PriceComponent, PairCarouselComponent, PictureCaptionComponent],
+  imports: [
+    AppSharedModule,
+    LazyImageDirective,
+    PairCarouselComponent,
+    PictureCaptionComponent,
+    PriceComponent,
+    ProductRowComponent,
+  ],
   templateUrl: './benefits.component.html',
   styleUrls: ['./tile.css', './benefits.component.css'],
 })
@@ -23,7 +30,6 @@ export class BenefitsComponent {
 
   @Output() readonly helpTapped = new EventEmitter<HelpPage>();
 
-  readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);
@@ -40,10 +46,6 @@ export class BenefitsComponent {
 
   get hasGiftsAndSample(): boolean {
     return !!this.gifts.length && !!this.freeProduct;
-  }
-
-  isAdding({ base }: ProductCard): boolean {
-    return this.cart.isAdding(base.id);
   }
 
   /** Adds the smallest quantity that the offer allows. */

@@ -13,7 +13,7 @@ import { PriceComponent } from '../../../shared/price/price.component';
 import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
-import { DealClockComponent } from './deal-clock.component';
+import { FlashClockComponent } from '../../home/shared/flash-clock.component';
 
 /** Text before the lowest price of a category, in languages that don't use the dictionary for it. */
 const FROM_TEXTS: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
@@ -22,7 +22,7 @@ const FROM_TEXTS: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' 
   selector: 'app-hot-picks',
   imports: [
     AppSharedModule,
-    DealClockComponent,
+    FlashClockComponent,
     LazyImageDirective,
     LikeProductListComponent,
     PriceComponent,
