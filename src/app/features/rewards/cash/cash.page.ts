@@ -14,7 +14,7 @@ import { Mutation, wasNotRefused } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
 import { LoadReason } from '../../../shared/stale-data-policy';
-import { isMoreThanZero } from '../shared/coupon-worth.component';
+import { isMoreThanZero } from '../shared/amounts';
 
 /** The customer's cash balance and its history. */
 @Component({

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
 import { Coupon, CouponClassify } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { CouponWorthComponent, isMoreThanZero } from '../shared/coupon-worth.component';
+import { isMoreThanZero, offText } from '../shared/amounts';
 
 const PERCENT_OFF_TYPES = [6, 7];
 const GIFT_CARD_TYPE = 8;
@@ -9,7 +9,7 @@ const GIFT_CARD_TYPE = 8;
 /** A coupon or gift card of the customer. */
 @Component({
   selector: 'article[appCouponCard]',
-  imports: [AppSharedModule, CouponWorthComponent],
+  imports: [AppSharedModule],
   templateUrl: './coupon-card.component.html',
   host: { class: 'zv-coupon', '[class.spent]': 'isSpent' },
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -37,6 +37,15 @@ export class CouponCardComponent {
   /** Discount in percent, if it is not a fixed amount. */
   get percent(): number | undefined {
     return PERCENT_OFF_TYPES.includes(this.coupon.couponType) ? this.coupon.payVar : undefined;
+  }
+
+  get off(): string {
+    return offText();
+  }
+
+  /** The value, split before the first digit, because the currency sign is shown smaller. */
+  get signAndNumber(): string[] {
+    return /^(\D*)(.*)$/s.exec(String(this.coupon.couponValue ?? ''))!.slice(1);
   }
 
   get hasMinimum(): boolean {

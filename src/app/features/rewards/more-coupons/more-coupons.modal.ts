@@ -5,8 +5,8 @@ import { openModal } from '../../../core/overlays';
 import { CouponOption } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
-import { isGiftCard, toggleCoupon } from '../shared/coupon-selection';
-import { CouponWorthComponent } from '../shared/coupon-worth.component';
+import { CouponOptionComponent } from '../shared/coupon-option.component';
+import { toggleCoupon } from '../shared/coupon-selection';
 
 /** Lets the customer select coupons. Changes their `checked` directly, so it doesn't matter how the modal is closed. */
 export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], allowsOnlyOne: boolean) =>
@@ -15,7 +15,7 @@ export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], 
 /** Modal with all coupons and gift cards for an order. */
 @Component({
   selector: 'app-more-coupons',
-  imports: [AppSharedModule, CouponWorthComponent, IonContent, ModalHeadComponent],
+  imports: [AppSharedModule, CouponOptionComponent, IonContent, ModalHeadComponent],
   templateUrl: './more-coupons.modal.html',
   styleUrl: './more-coupons.modal.css',
 })
@@ -26,7 +26,6 @@ export class MoreCouponsPage {
 
   /** Set by Ionic. */
   modal!: HTMLIonModalElement;
-  readonly isGiftCard = isGiftCard;
 
   /** Selects or deselects a coupon. */
   checkCoupon(option: CouponOption): void {

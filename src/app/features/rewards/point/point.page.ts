@@ -11,7 +11,7 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { ifServerConfirms, withBaseline } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
-import { isMoreThanZero } from '../shared/coupon-worth.component';
+import { isMoreThanZero } from '../shared/amounts';
 
 /** Number of points for a coupon of one US dollar. */
 const POINTS_PER_COUPON = 500;

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
 import { CouponOption } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { offText } from './amounts';
 import { isGiftCard } from './coupon-selection';
-import { offText } from './coupon-worth.component';
 
 @Component({
   selector: 'app-coupon-option',
