@@ -121,8 +121,8 @@ const screens: Record<string, Record<string, [path: string, content: string]>> =
     'shipping offers': ['/help-freight-activity', 'app-freight-card'],
     discovery: ['/tabs/discovery', 'app-discovery app-cover'],
     projects: ['/discovery-list', 'app-discovery-list app-cover'],
-    'a project': [PROJECT, 'app-discovery-info app-used-product'],
-    'saved inspirations': ['/saved-inspirations', 'app-saved-inspirations app-saved-product'],
+    'a project': [PROJECT, 'app-discovery-info app-product-row'],
+    'saved inspirations': ['/saved-inspirations', 'app-saved-inspirations app-product-card'],
   },
 };
 

@@ -22,7 +22,7 @@ export const projectLoads: Record<string, LoadCase> = {
   'project details': {
     endpoint: 'index/inspirationDetail',
     path: PROJECT,
-    loadedContent: (page) => projectPage(page).locator('app-used-product'),
+    loadedContent: (page) => projectPage(page).locator('app-product-row'),
   },
   'project list': {
     endpoint: 'index/inspirationList',
@@ -34,6 +34,6 @@ export const projectLoads: Record<string, LoadCase> = {
     endpoint: 'index/videoDetail',
     path: '/tabs/discovery',
     open: (page) => videoCover(page).click(),
-    loadedContent: (page) => videoSheet(page).locator('app-used-product'),
+    loadedContent: (page) => videoSheet(page).locator('app-product-row'),
   },
 };

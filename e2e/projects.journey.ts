@@ -24,7 +24,7 @@ test('adds the selected materials of a project to the cart, and downloads its in
   await page.getByRole('button', { name: 'Tiger Eye and Lava Stone Bracelet' }).click();
   await expect(projectPage(page).getByRole('heading', { level: 1 })).toHaveText('Tiger Eye and Lava S...');
 
-  const rows = projectPage(page).locator('app-used-product');
+  const rows = projectPage(page).locator('app-product-row');
   await rows.nth(1).getByRole('checkbox').click();
   await expect(projectPage(page).getByRole('checkbox', { name: 'Select All' })).not.toBeChecked();
   await rows.first().getByRole('button', { name: 'More' }).click();

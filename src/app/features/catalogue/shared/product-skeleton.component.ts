@@ -1,9 +1,9 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
 @Component({
   selector: 'app-product-skeleton',
   template: `
-    @for (card of [1, 2, 3, 4, 5, 6]; track card) {
+    @for (card of [1, 2, 3, 4, 5, 6].slice(0, count); track card) {
       <div class="zv-card">
         <div class="zv-pic"></div>
         <div class="about">
@@ -31,4 +31,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { 'aria-busy': 'true' },
 })
-export class ProductSkeletonComponent {}
+export class ProductSkeletonComponent {
+  /** Number of cards, 6 at most. */
+  @Input() count = 6;
+}

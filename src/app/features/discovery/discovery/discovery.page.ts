@@ -29,9 +29,9 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { SubmitGuard } from '../../../shared/request-guards';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
+import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleton.component';
 import { CoverComponent } from '../shared/cover.component';
 import { openPointTasks } from '../tasks/points-task.modal';
-import { CoverSkeletonComponent } from './cover-skeleton.component';
 import { PointsWeekComponent } from './points-week.component';
 import { VideoPager } from './video-pager';
 
@@ -44,13 +44,13 @@ const SECTION_LAYOUT_MS = 500;
   selector: 'app-discovery',
   imports: [
     ...PAGE_IMPORTS,
-    CoverSkeletonComponent,
     CoverComponent,
     IonRefresher,
     IonRefresherContent,
     ListFootComponent,
     PageButtonsDirective,
     PointsWeekComponent,
+    ProductSkeletonComponent,
   ],
   templateUrl: './discovery.page.html',
   styleUrl: './discovery.page.css',

@@ -20,8 +20,6 @@ import { SupplyFootComponent, SupplyListComponent } from '../shared/supply-list.
 
 const TABS = ['Details', 'Related Projects', 'Tools Needed'];
 const TOOLS_TAB = 2;
-/** Languages in which the three tabs fit on the screen. */
-const LANGUAGES_WITH_SHORT_TABS = ['en', 'jp', 'fr'];
 
 @Component({
   selector: 'app-discovery-info',
@@ -69,10 +67,6 @@ export class DiscoveryInfoPage extends BasePage {
     this.projectName = projectName || 'Inspiration Projects'.zvtranslate();
     this.analytics.setScreenName('Inspiration Projects Details');
     this.onSessionChange(() => this.detail.load('session-changed'));
-  }
-
-  get hasWideTabs(): boolean {
-    return !LANGUAGES_WITH_SHORT_TABS.includes(this.clientInfo.lang);
   }
 
   get shownSupplies(): SupplyList {

@@ -6,16 +6,11 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { ListPager, readPage } from '../../../shared/list-pager';
+import { readPage } from '../../../shared/list-pager';
+import { ListPagerById } from '../../../shared/list-pager-by-id';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleton.component';
 import { CoverComponent } from '../shared/cover.component';
-
-class ProjectPager extends ListPager<InspirationProject> {
-  protected override keyOf({ id }: InspirationProject): number {
-    return id;
-  }
-}
 
 @Component({
   selector: 'app-discovery-list',
@@ -37,7 +32,7 @@ class ProjectPager extends ListPager<InspirationProject> {
   `,
 })
 export class DiscoveryListPage extends BasePage implements OnInit {
-  readonly pager = new ProjectPager((page) =>
+  readonly pager = new ListPagerById((page) =>
     // all projects: no keyword, tag or category
     this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.fromPageData)),
   );

@@ -23,11 +23,11 @@ import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
 import { InspirationLookup } from '../shared/inspiration-lookup.service';
 import { removedFromSaved$, updateHearts } from '../shared/save-heart.component';
-import { SavedProductComponent } from './saved-product.component';
 
 /** Kind of a saved inspiration. The value is also the number of its section in the discovery tab. */
 enum InspirationKind {
@@ -45,8 +45,8 @@ const DISCOVERY_TAB_READY_MS = 300;
     AddToWishlistDirective,
     LazyImageDirective,
     ListFootComponent,
+    ProductCardComponent,
     RowSkeletonComponent,
-    SavedProductComponent,
   ],
   templateUrl: './saved-inspirations.page.html',
   styleUrl: './saved-inspirations.page.css',

@@ -1,14 +1,18 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { RowCheckboxComponent } from '../../../shared/ticks/row-checkbox.component';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ProductRowComponent } from '../../catalogue/shared/product-row.component';
+import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
-import { SupplyComponent } from './supply.component';
-import { SupplyList } from './supply-list';
+import { HeartComponent } from '../../wish-lists/shared/heart.component';
+import { Supply, SupplyList } from './supply-list';
 
 /** Products that a project or video uses, with checkboxes. */
 @Component({
   selector: 'app-used-list',
-  imports: [AppSharedModule, SupplyComponent],
+  imports: [AppSharedModule, HeartComponent, ProductRowComponent, QuantityComponent, RowCheckboxComponent],
   template: `
     <button
       type="button"
@@ -21,7 +25,31 @@ import { SupplyList } from './supply-list';
       <span>{{ 'Select All' | zvtranslate }}</span>
     </button>
     @for (product of supplies.rows; track product.base.id) {
-      <app-used-product [supplies]="supplies" [product]="product" (openTapped)="openTapped.emit($event)" />
+      @let canBuy = supplies.selection.isSelectable(product);
+      <app-product-row
+        kind="account"
+        [product]="product"
+        [hideFindSimilar]="!supplies.rules.hasFindSimilar"
+        [ownRail]="!canBuy"
+        (openTapped)="openTapped.emit($event)"
+        (addTapped)="addToCart(product)"
+      >
+        <button
+          lead
+          zvRowCheckbox
+          [selection]="supplies.selection"
+          [row]="product"
+          [name]="product.base.name | plainText"
+        ></button>
+        @if (canBuy) {
+          <zv-quantity [minOrder]="product.minOrder" [(qty)]="product.qty" />
+        } @else {
+          <em class="zv-mark">{{ 'Unavailable' | zvtranslate }}</em>
+        }
+        @if (!canBuy) {
+          <button rail [zvHeart]="product"></button>
+        }
+      </app-product-row>
     }
   `,
   styles: `
@@ -35,11 +63,31 @@ import { SupplyList } from './supply-list';
     .zv-go[aria-checked='true'] zv-icon {
       color: var(--zv-green);
     }
+    /* above the link that covers the whole row */
+    zv-quantity {
+      position: relative;
+    }
   `,
 })
 export class SupplyListComponent {
   @Input({ required: true }) supplies!: SupplyList;
   @Output() readonly openTapped = new EventEmitter<ProductCard>();
+
+  private readonly actions = inject(ProductActions);
+
+  /** Adds the product to the cart, and shows the result. If the stock is too small, only lowers the quantity to the stock. */
+  addToCart(product: Supply): void {
+    const { qty } = product;
+    this.actions.addToCart(product, {
+      qty,
+      confirmByToast: true,
+      callback: ({ stock }) => {
+        // the list may have been reloaded, or the quantity changed meanwhile
+        const row = this.supplies.rows.find(({ base }) => base.id === product.base.id);
+        if (row?.qty === qty && stock) row.qty = stock;
+      },
+    });
+  }
 }
 
 @Component({

@@ -13,13 +13,12 @@ interface SupplyRules {
   isForSaleByDefault: boolean;
   /** Whether the server can exclude products from the initial selection. */
   usesServerSelection: boolean;
-  /** Whether the picture has the "Free" flag and a button to find similar products. */
-  hasMarks: boolean;
+  hasFindSimilar: boolean;
 }
 
 export const SUPPLY_RULES = {
-  project: { isForSaleByDefault: false, usesServerSelection: false, hasMarks: true },
-  video: { isForSaleByDefault: true, usesServerSelection: true, hasMarks: false },
+  project: { isForSaleByDefault: false, usesServerSelection: false, hasFindSimilar: true },
+  video: { isForSaleByDefault: true, usesServerSelection: true, hasFindSimilar: false },
 } satisfies Record<string, SupplyRules>;
 
 /** A product that a project or a video uses, with the number of packages to buy. */
