@@ -151,6 +151,7 @@ test.describe('with a failing network', () => {
   const mutations: Record<string, MutationCase> = {
     'adding a coupon by its code': {
       endpoint: 'coupon/bandingCoupon',
+      isOutcomeReloaded: true,
       prepare: async (page) => {
         const code = page.getByPlaceholder('Enter your coupon code');
         if (!(await code.isVisible())) await coupons(page).click();

@@ -20,17 +20,20 @@ export const discoveryMutations: Record<string, MutationCase> = {
   'claiming the daily points': {
     endpoint: 'customer/appSingIn',
     path: '/tabs/discovery',
+    isOutcomeReloaded: true,
     button: (page) => discoveryTab(page).getByRole('button', { name: /Day 1/ }),
-    expectedResult: 'You have signed in today and got 20 points!',
+    expectedResult: (page) => discoveryTab(page).getByRole('button', { name: /Day 1/, pressed: true }),
   },
   'saving a project': {
     endpoint: 'index/addInspirationLike',
     refusal: { state: ResponseState.SystemError },
+    isRetriedByCustomer: true,
     button: (page) => covers(page, 'inspirationProjects').first().locator('.like'),
     expectedResult: (page) => covers(page, 'inspirationProjects').first().locator('.like.on'),
   },
   'saving a video': {
     endpoint: 'index/addFavoriteVideo',
+    isRetriedByCustomer: true,
     button: (page) => covers(page, 'inspirationVideos').first().locator('.like'),
     expectedResult: (page) => covers(page, 'inspirationVideos').first().locator('.like.on'),
   },

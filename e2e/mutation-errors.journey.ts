@@ -47,6 +47,7 @@ async function fill(form: Locator, texts: Record<string, string>): Promise<void>
 const accountChanges: Record<string, MutationCase> = {
   'claiming a coupon': {
     endpoint: 'coupon/bandFacebookCoupon',
+    isRetriedByCustomer: true,
     button: (page) => page.locator('app-coupon-ads').getByRole('button').first(),
     expectedResult: (page) => page.locator('app-coupon-ads button:disabled').first(),
   },
@@ -89,6 +90,7 @@ const accountChanges: Record<string, MutationCase> = {
     endpoint: 'product/addToBrandsFavorite',
     path: `/product-list?searchCond=${JSON.stringify(SUPPLIER)}`,
     mayBeEmpty: true,
+    isRetriedByCustomer: true,
     button: (page) => page.getByRole('button', { name: 'Add to Favorites' }),
     expectedResult: (page) => page.locator('app-feed-head zv-icon.on'),
   },
@@ -108,6 +110,7 @@ const accountChanges: Record<string, MutationCase> = {
   'liking a customer photo': {
     endpoint: 'product/saveLikeImage',
     path: '/product/detail/3?productId=10000',
+    isRetriedByCustomer: true,
     button: (page) => page.locator('app-photo').first().getByRole('button', { name: 'Like' }),
     expectedResult: (page) => page.locator('app-photo').first().getByRole('button', { name: 'Like', pressed: true }),
   },
@@ -145,6 +148,7 @@ const accountChanges: Record<string, MutationCase> = {
   'changing the name': {
     endpoint: 'customer/saveMyProfile',
     path: '/acount-setting',
+    isRetriedByCustomer: true,
     prepare: (page) => fill(settings(page), { 'First Name:': 'Thomas' }),
     button: (page) => settings(page).getByRole('button', { name: 'Save' }),
     expectedResult: 'Your changes have been saved.',

@@ -23,6 +23,8 @@ export interface MutationCase {
   isCheckedBySameEndpoint?: boolean;
   /** The app can't find out the outcome, but the change can be repeated safely: after a lost response, the customer taps again. */
   isRetriedByCustomer?: boolean;
+  /** The app can't find out the outcome, but reloads the data that shows it. */
+  isOutcomeReloaded?: boolean;
   /** The message while the outcome is unknown. Default: `UNKNOWN_OUTCOME`. */
   unknownOutcomeText?: string;
   /** The text of the toast after success, or an element that is only visible then. */
@@ -145,17 +147,18 @@ export async function testMutationErrors(name: string, mutation: MutationCase, p
 
   const requestsBefore = shop.control.count(endpoint);
   let readMessages = await attempt({ lose: true });
-  if (mutation.isRetriedByCustomer) {
+  const isLeftToCustomer = mutation.isRetriedByCustomer || mutation.isOutcomeReloaded;
+  if (isLeftToCustomer) {
     await soft
       .poll(readMessages, { message: `${name}, lost response`, intervals: [100] })
       .toEqual([unknownOutcomeText]);
-    readMessages = await attempt({});
   }
+  if (mutation.isRetriedByCustomer) readMessages = await attempt({});
   const label = `${name}, done, but the response was lost`;
   if (typeof expectedResult === 'string')
     await soft.poll(readMessages, { message: label, intervals: [100] }).toContain(expectedResult);
   else await soft(expectedResult(page), label).toBeVisible();
-  if (mutation.isRetriedByCustomer) return;
+  if (isLeftToCustomer) return;
   const checkRequests = mutation.isCheckedBySameEndpoint ? 1 : 0;
   soft(shop.control.count(endpoint) - requestsBefore, `${label}: requests`).toBeLessThanOrEqual(1 + checkRequests);
   // a message about the network would suggest that the change failed

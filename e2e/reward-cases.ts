@@ -10,6 +10,7 @@ export const rewardMutations: Record<string, MutationCase> = {
   'claiming a free coupon': {
     endpoint: 'coupon/bandingCoupon',
     path: '/coupon-index',
+    isOutcomeReloaded: true,
     button: (page) => onTop(page, 'app-coupon-index').getByRole('button', { name: 'Copy Code' }).first(),
     expectedResult: (page) => onTop(page, 'app-coupon-index').getByRole('img', { name: 'Added successfully!' }),
   },

@@ -199,8 +199,8 @@ test('adds a free coupon after the visitor has signed in', async ({ page, shop }
   await expect(coupon.getByRole('img', { name: 'Added successfully!' })).toBeVisible();
   expect(shop.state.byToken(TOM.token)!.coupons.map(({ code }) => code)).toContain('BEADS5');
   expect(shop.control.count('coupon/bandingCoupon')).toBe(1);
-  // the page has reloaded its data for the customer
-  expect(shop.control.count('index/getCouponIndex')).toBe(2);
+  // the page has reloaded its data for the customer, and after the change
+  expect(shop.control.count('index/getCouponIndex')).toBe(3);
 });
 
 test('delivers a paid gift card to its recipient, who spends it in two orders', async ({ page, phone, shop }) => {

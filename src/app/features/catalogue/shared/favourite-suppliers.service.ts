@@ -1,14 +1,11 @@
 import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { map } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { SupplierInfo } from '../../../core/records/supplier';
 import { ProductRest } from '../../../core/rest/product-rest';
-import { AreaType } from '../../../core/search/area-type';
-import { SearchCond } from '../../../core/search/search-cond';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
-import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { Mutation, wasNotRefused } from '../../../shared/mutation';
 
 /** The customer's favourite suppliers. Keeps all heart buttons of a supplier in step. */
 @Injectable({ providedIn: 'root' })
@@ -50,24 +47,16 @@ export class FavouriteSuppliers {
   /** Adds the supplier to the customer's favourites and fills its heart, after a new sign-in if the session has expired. */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
-    const markFavourite = () => this.setFavourite(supplierId, true);
     const mutation = this.addMutations.get(supplierId) ?? runInInjectionContext(this.injector, () => new Mutation());
     this.addMutations.set(supplierId, mutation);
     mutation.run(this.productRest.addToBrandsFavorite(supplierId), {
       isSuccess: wasNotRefused,
-      onSuccess: markFavourite,
-      onUnknownOutcome: () => ifServerConfirms(this.loadIsFavourite(supplierId), markFavourite),
+      onSuccess: () => this.setFavourite(supplierId, true),
+      // the customer can simply tap again
+      onUnknownOutcome: () => undefined,
       // asks for a new sign-in
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });
-  }
-
-  /** Requests the supplier's product list, and emits whether it marks the supplier as a favourite. */
-  private loadIsFavourite(supplierId: number) {
-    const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
-    return this.productRest
-      .list(Object.assign(new SearchCond(), query))
-      .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
   private setFavourite(supplierId: number, isFavourite: boolean): void {

@@ -3,14 +3,9 @@ import { Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { defer, tap } from 'rxjs';
-import {
-  AppSignInDay,
-  AppSignInInfo,
-  InspirationProject,
-  InspirationVideo,
-  PointTaskStatus,
-} from '../../../core/records/discovery';
+import { switchMap, tap } from 'rxjs';
+import { markErrorsUnsent } from '../../../core/http/http-error';
+import { InspirationProject, InspirationVideo, PointTaskStatus } from '../../../core/records/discovery';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -22,7 +17,7 @@ import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { BasePage } from '../../../shared/base/base-page';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { ifServerConfirms, Mutation, withBaseline } from '../../../shared/mutation';
+import { Mutation } from '../../../shared/mutation';
 import { onTabReturn } from '../../../shared/on-tab-return';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
@@ -130,21 +125,19 @@ export class DiscoveryPage extends BasePage {
 
   /**
    * Claims today's points for the daily sign-in, whichever day was tapped. Then shows the result and reloads the page's
-   * sections, or only the calendar if the server refuses. Visitors are only asked to sign in.
+   * sections, or only the calendar after a refusal or a lost response. Visitors are only asked to sign in.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
-    let today = this.week.value?.toDay;
+    const today = this.week.value?.toDay;
     if (today == null) return;
     // after the login the page reloads, and the customer can tap again
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    // `request` loads the calendar, then signs in for today. After a lost response, `newPoints` loads the calendar again
-    const { request, isDone: newPoints } = withBaseline(
-      // the page may have been loaded yesterday
-      this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
-      defer(() => this.customerRest.appSingIn(today!)),
-      (now, before) => findNewSignIn(before, now)?.points,
+    // the page may have been loaded yesterday
+    const request = this.customerRest.getAppSignInInfo().pipe(
+      markErrorsUnsent(),
+      switchMap(({ toDay = today }) => this.customerRest.appSingIn(toDay)),
     );
     this.dailySignIn.run(request, {
       loading: this.loading,
@@ -155,7 +148,7 @@ export class DiscoveryPage extends BasePage {
         // the customer may have signed in on another phone
         this.week.load('invalidated');
       },
-      onUnknownOutcome: () => ifServerConfirms(newPoints, (points) => this.onDaySignedIn(points)),
+      onUnknownOutcome: () => this.week.load('invalidated'),
     });
   }
 
@@ -201,11 +194,6 @@ export class DiscoveryPage extends BasePage {
   private scrollTo(section: number): void {
     this.page.querySelector(`#${SECTION_IDS[section]}`)?.scrollIntoView({ behavior: 'smooth' });
   }
-}
-
-/** Returns the day whose sign-in is only in `now`. */
-function findNewSignIn({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo): AppSignInDay | undefined {
-  return now.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
 }
 
 export const DiscoveryModule: Routes = [{ path: '', component: DiscoveryPage }];

@@ -5,7 +5,6 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
-import { announce } from '../../../core/announce';
 import { emptyResponseError, rejectEmpty } from '../../../core/http/http-error';
 import { SavedInspiration, SavedInspirationList } from '../../../core/records/discovery';
 import { isRefusal } from '../../../core/response-state';
@@ -19,14 +18,13 @@ import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { ifServerConfirms, Mutation } from '../../../shared/mutation';
+import { Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
-import { InspirationLookup } from '../shared/inspiration-lookup.service';
 import { removedFromSaved$, updateHearts } from '../shared/save-heart.component';
 
 /** Kind of a saved inspiration. The value is also the number of its section in the discovery tab. */
@@ -72,7 +70,6 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   readonly actions = inject(ProductActions);
 
   private readonly rest = inject(IndexRest);
-  private readonly lookup = inject(InspirationLookup);
   private readonly alerts = inject(AlertController);
   private readonly loading = inject(LoadingController);
   private readonly batchAddToCart = new BatchAddToCart();
@@ -84,9 +81,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     super();
     this.onSessionChange(() => this.pager.reload('session-changed'));
     removedFromSaved$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
-      const isGone = ({ inspirProject, videoVo }: SavedInspiration) =>
-        project ? inspirProject?.id === project.id : videoVo?.id === video?.id;
-      this.pager.remove(isGone);
+      this.pager.remove((saved) => isSame(saved, { inspirProject: project, videoVo: video }));
     });
   }
 
@@ -132,27 +127,22 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   /**
-   * After a confirmation, removes the project or video from the saved inspirations, empties its hearts on all pages, reloads
-   * the list and scrolls to the top.
+   * After a confirmation, removes the project or video from the saved inspirations, empties its hearts on all pages, and
+   * scrolls to the top.
    */
-  handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
-    const { rest, lookup } = this;
-    const [request, savedState] = inspirProject
-      ? [rest.removeInspirationLike(inspirProject.id), lookup.projectState(inspirProject.id)]
-      : [rest.removeFavoriteVideo(videoVo!.id), lookup.videoState(videoVo!.id)];
-    const { likeCount } = inspirProject ?? videoVo!;
+  handleDelete(entry: SavedInspiration): void {
+    const { inspirProject: project, videoVo: video } = entry;
+    const request = project ? this.rest.removeInspirationLike(project.id) : this.rest.removeFavoriteVideo(video!.id);
+    const { likeCount } = project ?? video!;
     const onDeleted = () => {
-      updateHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
-      announce('Deleted');
-      this.pager.reload('invalidated');
+      updateHearts({ project, video }, false, likeCount && likeCount - 1);
       void this.content.scrollToTop(500);
     };
     const deleteInspiration = () =>
       this.removing.run(request, {
+        ...this.pager.deletionOptions((saved) => isSame(saved, entry), onDeleted),
         loading: this.loading,
         isSuccess: (response) => response?.state === 0,
-        onSuccess: onDeleted,
-        onUnknownOutcome: () => ifServerConfirms(savedState.pipe(map((found) => found?.isSaved === false)), onDeleted),
       });
     void ConfirmAlertHelper.deleteAlt(this.alerts, deleteInspiration, 'Remove this inspiration?'.zvtranslate());
   }
@@ -170,6 +160,10 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
     return (inspirProject ?? videoVo)?.id;
   }
 }
+
+/** Whether both entries are the same project or the same video. */
+const isSame = ({ inspirProject, videoVo }: SavedInspiration, other: SavedInspiration): boolean =>
+  other.inspirProject ? inspirProject?.id === other.inspirProject.id : videoVo?.id === other.videoVo?.id;
 
 /** Reads a list page from the response. Throws an error if `state` is a known refusal. Other codes may mean an empty list. */
 function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {

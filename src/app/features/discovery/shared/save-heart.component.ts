@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { map, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { restartPendingReads } from '../../../core/http/restartable';
 import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
@@ -10,9 +10,8 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { openPage } from '../../../core/util/open-page';
 import { IconComponent } from '../../../shared/icon/icon.component';
-import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { Mutation, wasNotRefused } from '../../../shared/mutation';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
-import { InspirationLookup } from './inspiration-lookup.service';
 
 const SAVED_INSPIRATIONS_URL = '/saved-inspirations';
 
@@ -60,7 +59,6 @@ export class SaveHeartComponent implements OnDestroy {
 
   readonly changeDetector = inject(ChangeDetectorRef);
   private readonly rest = inject(IndexRest);
-  private readonly lookup = inject(InspirationLookup);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
@@ -98,36 +96,22 @@ export class SaveHeartComponent implements OnDestroy {
 
   /** Saves the project. After a success, updates its hearts and number of likes on all pages. */
   private saveProject(project: InspirationProject): void {
-    const { id } = project;
-    this.saving.run(this.rest.addInspProjectsLike(id), {
+    this.saving.run(this.rest.addInspProjectsLike(project.id), {
       isSuccess: (response) => response != null && wasNotRefused(response),
       // the server may leave out the count
-      onSuccess: ({ data }) => this.applySavedState(project, data ?? project.likeCount),
-      onUnknownOutcome: () => this.checkSaved(this.lookup.projectState(id), project),
+      onSuccess: ({ data }) => updateHearts({ project }, true, data ?? project.likeCount),
+      // the customer can simply tap again
+      onUnknownOutcome: () => undefined,
     });
   }
 
   /** Saves the video. After a success, updates its hearts and number of likes on all pages. */
   private saveVideo(video: InspirationVideo): void {
-    const { id } = video;
-    this.saving.run(this.rest.addFavoriteVideo(id), {
+    this.saving.run(this.rest.addFavoriteVideo(video.id), {
       isSuccess: (response) => response?.state === 0,
       // `add` tells whether the video is saved now
-      onSuccess: ({ data }) => this.applySavedState(video, data?.count, data?.add),
-      onUnknownOutcome: () => this.checkSaved(this.lookup.videoState(id), video),
+      onSuccess: ({ data }) => updateHearts({ video }, data?.add ?? true, data?.count),
+      onUnknownOutcome: () => undefined,
     });
-  }
-
-  /** Updates the hearts if the server has saved the project or video. */
-  private checkSaved(
-    savedState: ReturnType<InspirationLookup['projectState']>,
-    record: InspirationProject | InspirationVideo,
-  ) {
-    const found = savedState.pipe(map((state) => state?.isSaved && state));
-    return ifServerConfirms(found, ({ likeCount }) => this.applySavedState(record, likeCount));
-  }
-
-  private applySavedState(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
-    updateHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }
 }

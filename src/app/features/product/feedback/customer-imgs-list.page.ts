@@ -21,12 +21,7 @@ import { PhotoComponent } from './photo.component';
       @if (pager.rows.length) {
         <div class="photos">
           @for (photo of pager.rows; track photo.id) {
-            <app-photo
-              showLikeCount
-              [photo]="photo"
-              [productId]="productId"
-              (reloadNeeded)="pager.reload('invalidated')"
-            />
+            <app-photo showLikeCount [photo]="photo" [productId]="productId" />
           }
         </div>
       }

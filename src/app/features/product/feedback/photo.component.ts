@@ -1,5 +1,4 @@
-import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { finalize, map } from 'rxjs';
+import { booleanAttribute, Component, inject, Input } from '@angular/core';
 import { restartPendingReads } from '../../../core/http/restartable';
 import { CustomerImage } from '../../../core/records/product-detail';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -8,7 +7,7 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { ifServerConfirms, Mutation } from '../../../shared/mutation';
+import { Mutation } from '../../../shared/mutation';
 
 /** All photo components, also those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
@@ -86,7 +85,6 @@ export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
   @Input({ required: true }) productId!: number;
   @Input({ transform: booleanAttribute }) showLikeCount = false;
-  @Output() readonly reloadNeeded = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
   private readonly liking = new Mutation();
@@ -110,19 +108,16 @@ export class PhotoComponent extends BasePage {
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
-  /** Likes the photo, after a sign-in if necessary. If the response is lost, emits `reloadNeeded`. */
+  /** Likes the photo, after a sign-in if necessary. */
   updateLike(): void {
     const { photo } = this;
-    const isLiked = this.rest
-      .imageProducts(this.productId, 1)
-      .pipe(map(({ datas }) => !!datas?.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
     this.checkLogin(() =>
       this.liking.run(this.rest.saveLikeCount(photo.id), {
         isSuccess: (response) => response?.data !== undefined,
         // the server sends no count if the customer already liked the photo
         onSuccess: ({ data }) => markAsLiked(photo.id, data || photo.likeCount),
-        onUnknownOutcome: () =>
-          ifServerConfirms(isLiked, () => undefined).pipe(finalize(() => this.reloadNeeded.emit())),
+        // the customer can simply tap again
+        onUnknownOutcome: () => undefined,
       }),
     );
   }

@@ -1,12 +1,10 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { last, tap } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ifServerConfirms, Mutation } from '../../../shared/mutation';
-import { ownsCoupon } from '../shared/owns-coupon';
+import { Mutation } from '../../../shared/mutation';
 
 /** Form to add a coupon by its code. */
 @Component({
@@ -65,21 +63,16 @@ export class AddCouponPage extends FormPage {
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
     const request = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
     const emitCode = () => this.addCoupon.emit(couponCode);
-    const onAdded = () => {
-      void this.toasts.show('Added successfully!');
-      emitCode();
-    };
     this.adding.run(this.couponRest.bandingCoupon(request), {
-      onSuccess: onAdded,
+      onSuccess: () => {
+        void this.toasts.show('Added successfully!');
+        emitCode();
+      },
       onRefused: (response) => {
         this.showError('coupon-code', getCouponError(response));
         emitCode();
       },
-      onUnknownOutcome: () =>
-        ifServerConfirms(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
-          last(),
-          tap((isKnown) => isKnown || emitCode()),
-        ),
+      onUnknownOutcome: emitCode,
     });
   }
 }

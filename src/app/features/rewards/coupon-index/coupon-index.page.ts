@@ -8,11 +8,10 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { ifServerConfirms, Mutation } from '../../../shared/mutation';
+import { Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
-import { ownsCoupon } from '../shared/owns-coupon';
 import { DISCOUNTS, NOTICES } from './texts';
 
 /** Free coupons for all customers, and current discounts. */
@@ -24,7 +23,6 @@ import { DISCOUNTS, NOTICES } from './texts';
 })
 export class CouponIndexPage extends BasePage {
   readonly claiming = new Mutation();
-  private readonly claimedCodes = new Set<string>();
   private readonly indexRest = inject(IndexRest);
   private readonly couponRest = inject(CouponRest);
   private readonly latestJump = new LatestRequest();
@@ -32,10 +30,7 @@ export class CouponIndexPage extends BasePage {
 
   constructor() {
     super();
-    this.onSessionChange(() => {
-      this.claimedCodes.clear();
-      this.offers.load('session-changed');
-    });
+    this.onSessionChange(() => this.offers.load('session-changed'));
     this.offers.load('first-load');
   }
 
@@ -50,11 +45,6 @@ export class CouponIndexPage extends BasePage {
 
   get notice() {
     return NOTICES[this.lang];
-  }
-
-  /** Whether the customer can still add the coupon. `display` is false if they already had it when the page was loaded. */
-  canClaim({ code, display }: CouponInfo): boolean {
-    return !!display && !this.claimedCodes.has(code);
   }
 
   /**
@@ -73,20 +63,20 @@ export class CouponIndexPage extends BasePage {
     void this.navCtrl.navigateRoot('tabs/home');
   }
 
-  /** Adds a free coupon to the customer's account, if necessary after a sign-in, and shows the result. */
+  /** Adds a free coupon to the customer's account, if necessary after a sign-in. Shows the result, and reloads the coupons. */
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
       // the coupon is not added for an order
       const amounts = { selectedProductAmount: null, zvProductAmount: null };
-      const onClaimed = () => {
-        this.claimedCodes.add(couponCode);
-        void this.toasts.show('Added successfully!');
-      };
+      const reload = () => this.offers.load('invalidated');
       this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode, ...amounts }), {
-        onSuccess: onClaimed,
+        onSuccess: () => {
+          void this.toasts.show('Added successfully!');
+          reload();
+        },
         onRefused: (response) => void this.toasts.show(getCouponError(response)),
-        onUnknownOutcome: () => ifServerConfirms(ownsCoupon(this.couponRest, couponCode), onClaimed),
+        onUnknownOutcome: reload,
       });
     });
   }

@@ -123,21 +123,14 @@ export class AcountSettingPage extends FormPage {
       ['lastName', !names.lastName, 'Please enter your last name.'],
     ]);
     if (!isValid) return;
-    const onSaved = () => {
-      Object.assign(this.clientInfo.customer ?? {}, names);
-      this.loadedFullName = this.fullName;
-      this.showToast(SAVED);
-    };
-    const { firstName, lastName } = names;
-    this.sending.run(this.customerRest.saveMyProfile(firstName, lastName), {
-      onSuccess: onSaved,
-      onUnknownOutcome: () =>
-        ifServerConfirms(
-          fetchCustomer(this.customerRest).pipe(
-            map((customer) => customer?.firstName === firstName && customer.lastName === lastName),
-          ),
-          onSaved,
-        ),
+    this.sending.run(this.customerRest.saveMyProfile(names.firstName, names.lastName), {
+      onSuccess: () => {
+        Object.assign(this.clientInfo.customer ?? {}, names);
+        this.loadedFullName = this.fullName;
+        this.showToast(SAVED);
+      },
+      // the customer can simply save again
+      onUnknownOutcome: () => undefined,
     });
   }
 

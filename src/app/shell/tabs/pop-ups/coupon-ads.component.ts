@@ -5,10 +5,9 @@ import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { sendReport } from '../../../core/tracking/send-report';
-import { ownsCoupon } from '../../../features/rewards/shared/owns-coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ifServerConfirms, Mutation } from '../../../shared/mutation';
+import { Mutation } from '../../../shared/mutation';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
@@ -78,8 +77,8 @@ export class CouponAdsComponent extends BasePage {
         if (response.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
         void this.toasts.show(getCouponError(response));
       },
-      onUnknownOutcome: () =>
-        ifServerConfirms(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
+      // the customer can simply tap again
+      onUnknownOutcome: () => undefined,
     });
   }
 }

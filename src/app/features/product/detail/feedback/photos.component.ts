@@ -24,11 +24,7 @@ const PREVIEW_PHOTO_COUNT = 4;
     @if (photos.length) {
       <div class="photos">
         @for (photo of previewPhotos; track photo.id) {
-          <app-photo
-            [photo]="photo"
-            [productId]="state.product.base.id"
-            (reloadNeeded)="state.extras.load('invalidated')"
-          />
+          <app-photo [photo]="photo" [productId]="state.product.base.id" />
         }
       </div>
       <button type="button" class="zv-btn" (click)="openUpload()">{{ 'Upload Your Images' | zvtranslate }}</button>
