@@ -12,12 +12,13 @@ import { Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
+import { RuleListComponent } from '../shared/rule-list.component';
 import { DISCOUNTS, NOTICES } from './texts';
 
 /** Free coupons for all customers, and current discounts. */
 @Component({
   selector: 'app-coupon-index',
-  imports: [...PAGE_IMPORTS, LazyImageDirective],
+  imports: [...PAGE_IMPORTS, LazyImageDirective, RuleListComponent],
   templateUrl: './coupon-index.page.html',
   styleUrl: './coupon-index.page.css',
 })

@@ -12,11 +12,8 @@ export const DISCOUNTS: Partial<Record<Language, [beforeProducts: string, afterP
 
 interface Notice {
   heading: string;
+  /** The last one has a link to the customer's coupons, in brackets. */
   rules: string[];
-  /** The last rule has a link to the customer's coupons. */
-  beforeLink: string;
-  link: string;
-  afterLink: string;
 }
 
 /** Rules for the free coupons. English has no rules. */
@@ -28,10 +25,8 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Jeder Gutscheincode kann einmal verwendet werden.',
       'Pro Bestellung kann nur ein Gutschein eingelöst werden.',
       'Bitte lösen Sie den Gutschein vor Ablauf der Gültigkeit ein.',
+      'Ihre Gutscheine finden Sie unter Mein Konto > [Gutscheine].',
     ],
-    beforeLink: 'Ihre Gutscheine finden Sie unter Mein Konto > ',
-    link: 'Gutscheine',
-    afterLink: '.',
   },
   es: {
     heading: 'Aviso',
@@ -40,10 +35,8 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Cada código se puede usar una sola vez.',
       'En cada pedido se puede usar un solo cupón.',
       'Usa el cupón antes de que caduque.',
+      'Encontrarás tus cupones en Mi cuenta > [Cupones].',
     ],
-    beforeLink: 'Encontrarás tus cupones en Mi cuenta > ',
-    link: 'Cupones',
-    afterLink: '.',
   },
   fr: {
     heading: 'Attention',
@@ -52,10 +45,8 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Chaque code ne peut être utilisé qu’une seule fois.',
       'Un seul bon est accepté par commande.',
       'Le bon doit être utilisé avant la fin de sa validité.',
+      'Vous trouverez vos bons dans Mon compte > [Bons de réduction].',
     ],
-    beforeLink: 'Vous trouverez vos bons dans Mon compte > ',
-    link: 'Bons de réduction',
-    afterLink: '.',
   },
   it: {
     heading: 'Avviso',
@@ -64,10 +55,8 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Ogni codice può essere usato una sola volta.',
       'Per ogni ordine si può usare un solo buono.',
       'Il buono va usato prima della scadenza.',
+      'I tuoi buoni si trovano in Il mio account > [Buoni sconto].',
     ],
-    beforeLink: 'I tuoi buoni si trovano in Il mio account > ',
-    link: 'Buoni sconto',
-    afterLink: '.',
   },
   jp: {
     heading: 'ご注意',
@@ -76,10 +65,8 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'クーポンコードは1回限り有効です。',
       '1回のご注文でご利用いただけるクーポンは1枚です。',
       'クーポンは有効期限内にご利用ください。',
+      'お持ちのクーポンは、マイページ >「[クーポン]」でご確認いただけます。',
     ],
-    beforeLink: 'お持ちのクーポンは、マイページ >「',
-    link: 'クーポン',
-    afterLink: '」でご確認いただけます。',
   },
   ru: {
     heading: 'Внимание',
@@ -88,9 +75,7 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Каждый код можно использовать один раз.',
       'К одному заказу можно применить только один купон.',
       'Используйте купон до окончания срока его действия.',
+      'Ваши купоны находятся в разделе Профиль > [Купоны].',
     ],
-    beforeLink: 'Ваши купоны находятся в разделе Профиль > ',
-    link: 'Купоны',
-    afterLink: '.',
   },
 };

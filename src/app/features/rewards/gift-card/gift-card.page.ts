@@ -20,8 +20,8 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { FieldCheck, FormPage } from '../../../shared/form/form-page';
 import { isAwaitingPayment, LostOrderSearch } from '../../../shared/lost-order-search';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RuleListComponent } from '../shared/rule-list.component';
 import { DESIGNS, parseAmount, priceOf, productFor, suggestedAmounts, toDateText } from './gift-card';
-import { RuleListComponent } from './rule-list.component';
 import { RULES } from './rules';
 
 /** Without this delay, the fields below would move before a tap on one of them ends. */

@@ -2,72 +2,27 @@ import { Component } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 
-/** Parts of a sentence with two links. */
-interface Terms {
-  before: string;
-  terms: string;
-  and: string;
-  privacy: string;
-  after?: string;
-}
-
-const TERMS: Record<string, Terms> = {
-  en: {
-    before: 'By continuing, you agree to our',
-    terms: 'Terms & Conditions',
-    and: 'and',
-    privacy: 'Privacy Policy',
-  },
-  de: {
-    before: 'Wenn Sie fortfahren, stimmen Sie unseren',
-    terms: 'Geschäftsbedingungen',
-    and: 'und der',
-    privacy: 'Datenschutzrichtlinie',
-    after: 'zu.',
-  },
-  es: {
-    before: 'Al continuar, aceptas nuestros',
-    terms: 'Términos y condiciones',
-    and: 'y nuestra',
-    privacy: 'Política de privacidad',
-  },
-  fr: {
-    before: 'En continuant, vous acceptez nos',
-    terms: 'Conditions générales',
-    and: 'et notre',
-    privacy: 'Politique de confidentialité',
-  },
-  it: {
-    before: 'Continuando, accetti i nostri',
-    terms: 'Termini e condizioni',
-    and: 'e la nostra',
-    privacy: 'Politica sulla riservatezza',
-  },
-  jp: {
-    before: '続行すると、',
-    terms: '利用規約',
-    and: 'と',
-    privacy: 'プライバシーポリシー',
-    after: 'に同意したことになります。',
-  },
-  ru: {
-    before: 'Продолжая, вы принимаете',
-    terms: 'Условия использования',
-    and: 'и',
-    privacy: 'Политику конфиденциальности',
-  },
+/** By language. The texts in brackets are the links to the terms and to the privacy policy. */
+const TERMS: Record<string, string> = {
+  en: 'By continuing, you agree to our [Terms & Conditions] and [Privacy Policy]',
+  de: 'Wenn Sie fortfahren, stimmen Sie unseren [Geschäftsbedingungen] und der [Datenschutzrichtlinie] zu.',
+  es: 'Al continuar, aceptas nuestros [Términos y condiciones] y nuestra [Política de privacidad]',
+  fr: 'En continuant, vous acceptez nos [Conditions générales] et notre [Politique de confidentialité]',
+  it: 'Continuando, accetti i nostri [Termini e condizioni] e la nostra [Politica sulla riservatezza]',
+  jp: '続行すると、[利用規約]と[プライバシーポリシー]に同意したことになります。',
+  ru: 'Продолжая, вы принимаете [Условия использования] и [Политику конфиденциальности]',
 };
 
 /** Links to the terms and the privacy policy, which the customer accepts by signing in or registering. */
 @Component({
   selector: 'app-terms',
   template: `
-    @if (texts; as texts) {
-      {{ texts.before }}
-      <button type="button" class="zv-link" (click)="openHelpDetail('terms')">{{ texts.terms }}</button>
-      {{ texts.and }}
-      <button type="button" class="zv-link" (click)="openHelpDetail('privacy')">{{ texts.privacy }}</button>
-      {{ texts.after }}
+    @if (parts; as parts) {
+      {{ parts[0] }}
+      <button type="button" class="zv-link" (click)="openHelpDetail('terms')">{{ parts[1] }}</button>
+      {{ parts[2] }}
+      <button type="button" class="zv-link" (click)="openHelpDetail('privacy')">{{ parts[3] }}</button>
+      {{ parts[4] }}
     }
   `,
   styles: `
@@ -82,7 +37,7 @@ const TERMS: Record<string, Terms> = {
 export class TermsComponent {
   readonly openHelpDetail = openHelpPage;
 
-  get texts(): Terms | undefined {
-    return TERMS[ClientInfo.instance.lang];
+  get parts(): string[] | undefined {
+    return TERMS[ClientInfo.instance.lang]?.split(/[[\]]/);
   }
 }

@@ -1,21 +1,24 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 
-/** Numbered rules, one of which has a link in its text. */
+/** Numbered rules, one of which has a link in its text. With the class "stars", each begins with an asterisk. */
 @Component({
   selector: 'app-rule-list',
   template: `
     <h2>{{ heading }}</h2>
     <ol>
       @for (point of points; track point) {
-        @let parts = point.split('{0}');
+        @let parts = split(point);
         <li>
           <!-- prettier-ignore -->
-          <span>{{ parts[0] }}@if (parts.length > 1) {<a class="zv-link" href="#" (click)="$event.preventDefault(); linkTapped.emit()">{{ link }}</a>{{ parts[1] }}}</span>
+          <span>{{ parts[0] }}@if (parts.length > 1) {<a class="zv-link" href="#" (click)="$event.preventDefault(); linkTapped.emit()">{{ parts[1] }}</a>{{ parts[2] }}}</span>
         </li>
       }
     </ol>
   `,
   styles: `
+    :host {
+      display: block;
+    }
     h2 {
       font: var(--zv-title);
     }
@@ -37,6 +40,9 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
       content: counter(rule) ')';
       font-weight: 600;
     }
+    :host(.stars) li::before {
+      content: '*';
+    }
     span {
       flex: 1;
       min-width: 0;
@@ -48,7 +54,10 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 export class RuleListComponent {
   @Input({ required: true }) heading!: string;
   @Input({ required: true }) points!: string[];
-  /** Replaces "{0}" in a point. */
-  @Input({ required: true }) link!: string;
   @Output() readonly linkTapped = new EventEmitter<void>();
+
+  /** Returns the texts before, in and after the link, which is in brackets. */
+  split(point: string): string[] {
+    return point.split(/[[\]]/);
+  }
 }
