@@ -12,8 +12,8 @@ import { describeProduct, ListKind, ProductFacts } from './product-facts';
  * a change.
  */
 @Directive({ host: { role: 'group', '[attr.aria-label]': 'name' } })
-export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {
-  @Input({ required: true }) product!: P;
+export abstract class ProductView implements DoCheck {
+  @Input({ required: true }) product!: ProductCard;
   /** Decides which details are shown. */
   @Input() kind: ListKind = 'grid';
   /** Rank in a best-seller list. */
