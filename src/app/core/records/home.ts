@@ -72,8 +72,8 @@ export interface HomeData {
 }
 
 export interface PromotionHomeData {
-  adses: HomeAd[];
-  recommendCategories: HomeAd[];
+  adses?: HomeAd[];
+  recommendCategories?: HomeAd[];
 }
 
 /** Products for the page on the coming import duties of the European Union. */
