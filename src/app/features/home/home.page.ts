@@ -154,7 +154,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     return tabTarget(this.content.navigation[index].cond).content;
   }
 
-  /** Returns the search condition of a tab. The list changes this object, so that the tab keeps the customer's filters. */
+  /** Returns the search condition of a tab. Stores a missing one, since the template must always get the same object. */
   listCondOf(index: number): SearchCond {
     return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }

@@ -10,66 +10,22 @@ import { ObjectUtils } from '../../../core/util/object-utils';
 
 const BEST_SELLING_SORT = 11;
 
-/** Fields of the query that the filter screen changes. */
-const CHOICE_FIELDS = [
-  'categoryId',
-  'propertyValues',
-  'propertyValueObjs',
-  'propertyValueGroups',
-  'propertyValueGroupObjs',
-  'propertyOffers',
-  'propertyOfferObjs',
-  'isSelected',
-  'productType',
-  'protectionType',
-  'supplierId',
-  'supplierListName',
-  'supplierName',
-  'sort',
-  'minprice',
-  'maxprice',
-  'inStore',
-  'fiveStarProduct',
-  'discountType',
-  'startDiscount',
-  'endDiscount',
-] as const satisfies (keyof SearchCond)[];
-
 /**
- * Returns the fields for the chosen property values and offers, still empty. Each choice has its id in one field, and its
- * name for the filter chip in the field that ends in `Objs`.
+ * Query in which the fields for the chosen property values and offers are never missing. Each choice has its id in one field,
+ * and its name for the filter chip in the field that ends in `Objs`.
  */
-const emptyChoices = () => ({
-  propertyValues: {} as Record<string, number[]>,
-  propertyValueObjs: [] as NamedChoice[],
-  propertyValueGroups: {} as Record<string, number[]>,
-  propertyValueGroupObjs: [] as NamedChoice[],
-  propertyOffers: [] as number[],
-  propertyOfferObjs: [] as NamedChoice[],
-});
+export type FilterQuery = SearchCond & Required<Pick<SearchCond, keyof SearchCond & `property${string}`>>;
 
-/** Query in which the fields of `emptyChoices()` are never missing. */
-export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
-
-/** Returns a deep copy, with missing fields filled by `emptyChoices()`. */
+/** Returns a deep copy, with missing fields filled. */
 export function copyQuery(query: SearchCond): FilterQuery {
   const copy = ObjectUtils.deepCopy(query, new SearchCond());
-  const missing = Object.entries(emptyChoices()).filter(([field]) => copy[field as keyof SearchCond] == null);
-  return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
-}
-
-/**
- * Returns a copy of `query` with the filters, category and sort order of `unfiltered`. The copy always finds the products of
- * both storefronts.
- */
-export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQuery {
-  const reset = copyQuery(query);
-  copyChoices(copyQuery(unfiltered), reset);
-  return Object.assign(reset, { isSelected: undefined, productType: 0 });
-}
-
-export function copyChoices(from: SearchCond, to: SearchCond): void {
-  for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
+  copy.propertyValues ??= {};
+  copy.propertyValueObjs ??= [];
+  copy.propertyValueGroups ??= {};
+  copy.propertyValueGroupObjs ??= [];
+  copy.propertyOffers ??= [];
+  copy.propertyOfferObjs ??= [];
+  return copy as FilterQuery;
 }
 
 /** Whether this value of the property is selected. The value can also be a group of values or a supplier. */

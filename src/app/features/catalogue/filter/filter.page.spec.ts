@@ -36,7 +36,6 @@ function open(query: Partial<SearchCond> = {}, unfiltered: Partial<SearchCond> =
     productPageInfo: { page: { datas: [], page: 1, size: 20, total: 40 }, filter },
     searchCond: Object.assign(new SearchCond(), query),
     orSearchCond: Object.assign(new SearchCond(), unfiltered),
-    isSelected: false,
     callback,
   };
   show(TestBed.inject(PageArguments).store(filterArguments));
@@ -125,7 +124,7 @@ it('shows the data of the list, counts each choice, and changes the query of the
   button('Apply', 2).click();
   button('Apply', 2).click();
   expect([doBack, callback].map((called) => called.mock.calls.length)).toEqual([1, 1]);
-  expect(filterArguments.searchCond).toMatchObject({
+  expect(callback.mock.lastCall![0]).toMatchObject({
     ...choices,
     ...{ propertyValues: {}, propertyValueObjs: [], supplierId: [], supplierListName: [] },
     ...{ keyword: 'glass', page: 3, onlyFilter: false, noRecord: true },
@@ -174,13 +173,14 @@ it('hides the count when a discount was chosen but not applied', () => {
 });
 
 it('resets to the choices from when the filter screen was first opened', () => {
-  const start = { categoryId: 2, propertyValues: { 12: [122] }, propertyValueObjs: [{ id: 122, name: 'Cube' }] };
-  open({ ...start, keyword: 'glas', minprice: 5, discountType: 1, supplierId: [7], inStore: 1, sort: 11 }, start);
+  const choice = { propertyValues: { 12: [122] }, propertyValueObjs: [{ id: 122, name: 'Cube' }] };
+  const start = { keyword: 'glas', categoryId: 2, ...choice };
+  open({ ...start, minprice: 5, discountType: 1, supplierId: [7], inStore: 1, sort: 11 }, start);
   tap('Blue');
   button('Reset', 2).click();
   const { minprice, discountType, supplierId, ...query } = requests.at(-1)!.query;
   expect([minprice, discountType, supplierId]).toEqual([undefined, undefined, undefined]);
-  expect(query).toMatchObject({ ...start, keyword: 'glas', inStore: 0, sort: 8, propertyValueGroups: {} });
+  expect(query).toMatchObject({ ...start, inStore: 0, sort: 8, propertyValueGroups: {} });
   respond(0);
   expect([requests.length, applyButtonText()]).toEqual([3, 'Apply 0 Result(s)']);
   expect(chosen()).toEqual(['Cube (9)']);

@@ -25,7 +25,7 @@ import { FoldButtonComponent } from '../shared/fold-button.component';
 import { FilterArguments } from '../shared/product-feed/filter-arguments';
 import { ChoiceDirective } from './choice.directive';
 import { FilterFoldComponent } from './filter-fold.component';
-import { copyChoices, copyQuery, hasValue, resetQuery, toggleOffer, toggleValue } from './filter-query';
+import { copyQuery, hasValue, toggleOffer, toggleValue } from './filter-query';
 import { FilterRangeComponent } from './filter-range.component';
 import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
@@ -261,8 +261,8 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
   reset(): void {
-    const { searchCond, orSearchCond: initialQuery } = this.filterArguments!;
-    this.searchCond = resetQuery(searchCond, initialQuery);
+    const unfiltered = copyQuery(this.filterArguments!.orSearchCond);
+    this.searchCond = Object.assign(unfiltered, { isSelected: undefined, productType: 0 });
     this.showListResult();
     this.update(/* acceptsZero */ true);
   }
@@ -272,10 +272,7 @@ export class FilterPage extends BasePage implements OnInit {
     if (this.isApplied) return;
     this.isApplied = true;
     this.goBack();
-    const { searchCond, callback } = this.filterArguments!;
-    copyChoices(this.searchCond, searchCond);
-    searchCond.noRecord = true;
-    callback();
+    this.filterArguments!.callback({ ...this.searchCond, noRecord: true });
   }
 
   /**
@@ -284,10 +281,10 @@ export class FilterPage extends BasePage implements OnInit {
    * @param propertyId property to keep in view, since the new filters may move it
    */
   private update(acceptsZero = false, propertyId?: number): void {
-    Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;
-    const count = this.productRest.list(this.searchCond).pipe(rejectEmpty());
+    const query = { ...this.searchCond, onlyFilter: true, needFilter: true, noRecord: true };
+    const count = this.productRest.list(query).pipe(rejectEmpty());
     this.latestCount.switchTo(count).subscribe({
       next: ({ filter, page = EMPTY_LIST_PAGE }) => {
         this.isCounting = false;

@@ -5,14 +5,12 @@ import { SearchCond } from '../../../../core/search/search-cond';
 export interface FilterArguments {
   /** First response of the list. */
   productPageInfo?: ProductListResult;
-  /** Query of the list. Only changes when the customer applies the choices. */
+  /** Query with which the filter screen starts. */
   searchCond: SearchCond;
-  /** Copy of the query from when the filter screen was first opened, for "Reset". */
+  /** Query from when the filter screen was first opened, for "Reset". */
   orSearchCond: SearchCond;
-  /** Whether the list shows the second storefront. */
-  isSelected: boolean;
-  /** Reloads the list. Call it once, after the choices have been written into `searchCond`. */
-  callback: () => void;
+  /** Replaces the query of the list, and reloads the list. */
+  callback: (query: SearchCond) => void;
 }
 
 /** Returns the current category, or null. If `on` is set for a parent and its children, returns the parent. */

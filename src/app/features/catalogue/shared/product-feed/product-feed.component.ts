@@ -41,8 +41,6 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
 export class ProductFeedComponent {
   /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** Whether the list belongs to the second storefront. */
-  @Input() isSelected = false;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
 
@@ -94,7 +92,7 @@ export class ProductFeedComponent {
 
   /** Opens the filter screen, unless there is nothing to filter by. */
   toFilter(): void {
-    const filterArguments = this.feed.createFilterArguments(this.isSelected);
+    const filterArguments = this.feed.createFilterArguments();
     // `visit` is the key by which the filter screen finds the arguments
     if (filterArguments) openPage(this.navCtrl, 'filter', { visit: this.pageArguments.store(filterArguments) });
   }

@@ -53,17 +53,14 @@ it('ranks products without counting advertisements and duplicates', () => {
   expect(feed.products.map(({ rankIndex }) => rankIndex)).toEqual(feed.products.map(({ base }) => base.id));
 });
 
-it('loads later pages with the query of the shown list, even if it was changed since', () => {
+it('loads later pages with the corrected search text', () => {
   feed.setQuery({ keyword: 'turqoise' } as SearchCond);
   feed.reload('first-load');
   const first = pendingRequest();
   expect(first.query).toMatchObject({ keyword: 'turqoise', page: 1, needFilter: true });
   first.respond(1, 2, 10, { correctWord: 'turquoise' });
-  feed.searchCond.minprice = 5;
   feed.pager.next();
-  const { query } = pendingRequest();
-  expect(query).toMatchObject({ keyword: 'turquoise', page: 2, needFilter: false });
-  expect(query.minprice).toBeUndefined();
+  expect(pendingRequest().query).toMatchObject({ keyword: 'turquoise', page: 2, needFilter: false });
 });
 
 it('follows redirects, but at most three in a row', () => {
@@ -90,21 +87,20 @@ it('ends the list with the page that reaches `maxRows`', () => {
 it('passes its query to the filter screen and can restore the unfiltered one', () => {
   const facets = { filter: { categories: [{ id: 3, name: 'Glass', on: true }] } };
   feed.searchCond.categoryId = 3;
-  expect(feed.createFilterArguments(false)).toBeUndefined();
+  expect(feed.createFilterArguments()).toBeUndefined();
   feed.reload('first-load');
   pendingRequest().respond(1, 2, 2, facets);
   expect(feed.title).toBe('Glass');
 
-  const filterArguments = feed.createFilterArguments(false)!;
-  filterArguments.searchCond.minprice = 99;
-  filterArguments.callback();
+  const { searchCond, callback } = feed.createFilterArguments()!;
+  callback({ ...searchCond, minprice: 99 });
   expect(pendingRequest().query).toMatchObject({ minprice: 99 });
-  expect(feed.createFilterArguments(false)!.orSearchCond.minprice).toBeUndefined();
+  expect(feed.createFilterArguments()!.orSearchCond.minprice).toBeUndefined();
 
   feed.reload('first-load');
   pendingRequest().respond(0, 0, 0, { filter: { categories: [] } });
   // the list keeps its filter until another one is applied
-  expect([feed.createFilterArguments(false)!.searchCond.minprice, feed.searchCond.minprice]).toEqual([undefined, 99]);
+  expect([feed.createFilterArguments()!.searchCond.minprice, feed.searchCond.minprice]).toEqual([undefined, 99]);
   feed.resetIfNoFiltersLeft();
   expect(pendingRequest().query.minprice).toBeUndefined();
 });
@@ -117,9 +113,8 @@ it('after a failed pull-to-refresh, keeps an unfiltered list but not a filtered 
   pendingRequest().request.flush(null, { status: 500, statusText: 'down' });
   expect(shown()).toEqual([1, 2]);
 
-  const filterArguments = feed.createFilterArguments(false)!;
-  filterArguments.searchCond.minprice = 99;
-  filterArguments.callback();
+  const { searchCond, callback } = feed.createFilterArguments()!;
+  callback({ ...searchCond, minprice: 99 });
   pendingRequest().respond(7, 2, 10, facets);
   feed.refresh();
   pendingRequest().request.flush(null, { status: 500, statusText: 'down' });

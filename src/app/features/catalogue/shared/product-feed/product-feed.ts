@@ -47,7 +47,7 @@ class FeedPager extends ListPager<FeedRow> {
  */
 @Injectable()
 export class ProductFeed {
-  /** Query for the next `reload()`. The shown list may belong to an earlier query. */
+  /** Query of the list. Call `reload()` after each change. */
   searchCond = new SearchCond();
   /** First response of the shown list. */
   productPageInfo?: ProductListResult;
@@ -69,8 +69,6 @@ export class ProductFeed {
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();
-  /** Query of the shown list, for its next pages. */
-  private listQuery = this.searchCond;
   /** Copy of the query from when the filter screen was first opened. */
   private orSearchCond?: SearchCond;
   /** Currency of the price limits in the query. */
@@ -116,18 +114,17 @@ export class ProductFeed {
   /**
    * Returns the data for the filter screen, or undefined if there is nothing to filter by. If the chosen filters have left no
    * options, the filter screen starts with the query from before these filters.
-   * @param isSelected whether the list belongs to the second storefront
    */
-  createFilterArguments(isSelected: boolean): FilterArguments | undefined {
+  createFilterArguments(): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
     this.orSearchCond ??= ObjectUtils.deepCopy(this.searchCond);
     const { productPageInfo, orSearchCond } = this;
-    const searchCond = this.hasFilterOptions ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
-    const callback = () => {
-      this.searchCond = searchCond;
+    const searchCond = this.hasFilterOptions ? this.searchCond : orSearchCond;
+    const callback = (query: SearchCond) => {
+      this.searchCond = query;
       this.reload('first-load');
     };
-    return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
+    return { productPageInfo, searchCond, orSearchCond, callback };
   }
 
   /** Removes the filters that were set on the filter screen, and reloads the list. */
@@ -162,7 +159,6 @@ export class ProductFeed {
     const { currencyId } = ClientInfo.instance;
     if (this.currencyId !== currencyId) Object.assign(this.searchCond, { minprice: undefined, maxprice: undefined });
     this.currencyId = currencyId;
-    this.listQuery = ObjectUtils.deepCopy(this.searchCond);
     return this.requestPage(1).pipe(
       switchMap((response) => {
         if (response.redirectCond && redirects < MAX_REDIRECTS) {
@@ -177,7 +173,7 @@ export class ProductFeed {
   }
 
   private requestPage(page: number): Observable<ProductListResult> {
-    return this.productRest.list({ ...this.listQuery, page, needFilter: page === 1 });
+    return this.productRest.list({ ...this.searchCond, page, needFilter: page === 1 });
   }
 
   /**
@@ -197,7 +193,7 @@ export class ProductFeed {
         propertyValueGroups: PropertyValueGroupIds,
       });
     }
-    if (correctWord) this.searchCond.keyword = this.listQuery.keyword = correctWord;
+    if (correctWord) this.searchCond.keyword = correctWord;
 
     const { keyword, areaType, categoryId } = this.searchCond;
     const category = !keyword?.trim() && !areaType && categoryId ? getDefault(filter?.categories) : null;
