@@ -19,7 +19,7 @@ const BEST_SELLERS_SORT = 5;
   template: `
     @if (state.detail?.supplierInfo; as brand) {
       <section class="zv-part">
-        <button type="button" class="banner" (click)="toListPage(brand.title)">
+        <button type="button" class="zv-pic banner" (click)="toListPage(brand.title)">
           <img [data-original]="brand.image" alt="" />
           <b>{{ brand.title }}</b>
         </button>
@@ -38,19 +38,9 @@ const BEST_SELLERS_SORT = 5;
   `,
   styles: `
     .banner {
-      position: relative;
-      display: block;
       width: 100%;
       aspect-ratio: 3;
       border-radius: var(--zv-round);
-      overflow: hidden;
-      background: var(--zv-light-deep);
-    }
-    img {
-      display: block;
-      width: 100%;
-      height: 100%;
-      object-fit: cover;
     }
     b {
       position: absolute;
