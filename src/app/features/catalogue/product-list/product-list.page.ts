@@ -104,10 +104,7 @@ export class ProductListPage extends BasePage implements OnInit {
       query.sort = NEWEST_SORT;
     this.feed.onFirstPage = (response) => this.onFirstPage(response);
     this.feed.setQuery(query, route.get('name') ?? undefined);
-    this.onSessionChange(() => {
-      this.feed.reload('session-changed');
-      this.translateCategories();
-    });
+    this.onSessionChange(() => this.translateCategories());
   }
 
   ngOnInit(): void {

@@ -47,21 +47,12 @@ export class ProductActions {
     else this.cart.addWithBubble(request);
   }
 
-  /** Opens the quick view, a sheet to add a variant of the product to the cart. When it closes, updates the heart. */
+  /** Opens the quick view, a sheet to add a variant of the product to the cart. */
   async openQuickView(
-    product: ProductCard,
+    { base, minOrder }: ProductCard,
     { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},
   ): Promise<void> {
     const { openQuickView } = await import('./quick-view/product-info.modal');
-    const { base, minOrder } = product;
-    await openQuickView(this.modalCtrl, {
-      productId: base.id,
-      qty: minOrder || 1,
-      homeList: confirmByToast,
-      // called when the sheet closes
-      closeModal: (hasWish, shownId) => {
-        if (shownId === base.id) product.hasWish = hasWish;
-      },
-    });
+    await openQuickView(this.modalCtrl, { productId: base.id, qty: minOrder || 1, homeList: confirmByToast });
   }
 }

@@ -18,7 +18,6 @@ import { ProductCardComponent } from './product-card.component';
         kind="like"
         (openTapped)="toDetail(product)"
         (addTapped)="addToCart(product)"
-        (sizesRequested)="actions.openQuickView(product, { confirmByToast: isCart })"
       />
     }
   `,

@@ -1,7 +1,6 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { onSessionChange } from '../../../shared/on-session-change';
 import { FeedHeadComponent } from '../../catalogue/shared/product-feed/feed-head.component';
 import { NoResultComponent } from '../../catalogue/shared/product-feed/no-result.component';
 import { ProductFeed } from '../../catalogue/shared/product-feed/product-feed';
@@ -36,10 +35,6 @@ export class ProductListHomeComponent implements OnInit {
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
   readonly feed = inject(ProductFeed);
-
-  constructor() {
-    onSessionChange(() => this.feed.reload('session-changed'));
-  }
 
   /** Loads the list, and emits the callbacks for a pull-to-refresh and for when the tab is selected again. */
   ngOnInit(): void {

@@ -1,6 +1,5 @@
-import { Component, inject, ViewChild } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable, tap } from 'rxjs';
 import { rejectEmpty } from '../../../core/http/http-error';
 import { ImageSearchResult } from '../../../core/records/image-search';
@@ -34,8 +33,6 @@ export class ImgSearchListPage extends BasePage {
   keyWord = '';
   /** Picture to search by. At the start and after a crop, undefined until the response has arrived. */
   selected?: SearchPicture;
-
-  @ViewChild(IonContent) private readonly content!: IonContent;
 
   /** The server's key of the photo. */
   private readonly key = inject(ActivatedRoute).snapshot.queryParamMap.get('key') ?? '';
@@ -81,10 +78,6 @@ export class ImgSearchListPage extends BasePage {
   /** Changes the sort order, and also applies the keyword in the search field. */
   changeSort(sort: number): void {
     this.pager.updateQuery({ sort, text: this.keyWord });
-  }
-
-  toTop(): void {
-    void this.content.scrollToTop();
   }
 
   /** Opens the help page where customers can request a product. */

@@ -16,7 +16,6 @@ import { ListKind } from '../product-facts';
         [kind]="kind"
         (openTapped)="actions.open(product)"
         (addTapped)="actions.addToCart(product)"
-        (sizesRequested)="actions.openQuickView(product)"
       />
     }
   `,
@@ -31,7 +30,7 @@ import { ListKind } from '../product-facts';
 })
 export class ProductListGridComponent {
   @Input({ required: true, transform: renderableProducts }) products: ProductCard[] = [];
-  @Input() kind: ListKind = 'grid';
+  @Input({ required: true }) kind!: ListKind;
 
   readonly actions = inject(ProductActions);
 }

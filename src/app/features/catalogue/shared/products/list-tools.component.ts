@@ -1,4 +1,4 @@
-import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { ModalController } from '../../../../core/overlay-controllers';
 import { SORT_LABELS } from '../../../../core/search/search-cond';
 import { ClientInfo } from '../../../../core/session/client-info';
@@ -52,9 +52,8 @@ export class ListToolsComponent {
 
   /** Emits the chosen code, even if it has not changed. */
   @Output() readonly sortChosen = new EventEmitter<number>();
-  /** Emits after a switch between rows and cards. */
-  @Output() readonly layoutChanged = new EventEmitter<void>();
 
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly clientInfo = ClientInfo.instance;
   private readonly modalCtrl = inject(ModalController);
   private readonly storage = inject(StorageService);
@@ -75,10 +74,10 @@ export class ListToolsComponent {
     if (chosen) this.sortChosen.emit(codes[dataList.indexOf(chosen)]);
   }
 
-  /** Switches all lists with this toolbar between rows and cards, stores the choice, and emits `layoutChanged`. */
+  /** Switches all lists with this toolbar between rows and cards, stores the choice, and scrolls to the top. */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;
     this.storage.setListMode(this.clientInfo.listMode);
-    this.layoutChanged.emit();
+    void this.element.closest('ion-content')!.scrollToTop();
   }
 }

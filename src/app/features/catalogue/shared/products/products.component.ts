@@ -64,8 +64,6 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @Input({ transform: booleanAttribute }) confirmByToast = false;
   /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** False if the page itself reloads the list when the session changes. */
-  @Input() reloadsOnSessionChange = true;
   /** Set it to an empty text if the page has its own message. */
   @Input() emptyText = 'Oops, seems there is no product';
   @Input() endText = 'No more products.';
@@ -85,7 +83,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   private stepTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    onSessionChange(() => this.reloadsOnSessionChange && this.pager.reload('session-changed'));
+    onSessionChange(() => this.pager.reload('session-changed'));
   }
 
   ngOnInit(): void {
