@@ -99,7 +99,6 @@ test('keeps the scroll position of a list and translates it when a visitor signs
   await expect(heart).toBeInViewport();
   const list = page.locator('app-product-list');
   await expect(list).toContainText('Perles rondes');
-  await expect(list).not.toContainText('Teardrop Beads');
 });
 
 test('suggests a correction for a misspelt search, opens a product by its code, and offers help for an unknown word', async ({

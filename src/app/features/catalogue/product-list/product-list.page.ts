@@ -1,6 +1,5 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Router, Routes } from '@angular/router';
-import { suppressErrorToast } from '../../../core/http/http-error';
 import { PageArguments } from '../../../core/page-arguments';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductCard } from '../../../core/records/product-card';
@@ -76,8 +75,6 @@ export class ProductListPage extends BasePage implements OnInit {
   private readonly productRest = inject(ProductRest);
   private readonly categoryRest = inject(CategoryRest);
   private readonly latestCategories = new LatestRequest();
-  /** Language of the names in `brotherCats`. */
-  private categoriesLang = this.clientInfo.lang;
   /** Id from the server, to request `suggestions`. */
   private fewProductId?: number;
   /** Recommendations for a search with few results. */
@@ -104,7 +101,6 @@ export class ProductListPage extends BasePage implements OnInit {
       query.sort = NEWEST_SORT;
     this.feed.onFirstPage = (response) => this.onFirstPage(response);
     this.feed.setQuery(query, route.get('name') ?? undefined);
-    this.onSessionChange(() => this.translateCategories());
   }
 
   ngOnInit(): void {
@@ -165,28 +161,6 @@ export class ProductListPage extends BasePage implements OnInit {
     const position = TrackPosition.willloveMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
-  }
-
-  /**
-   * If the language has changed, reloads the names of the categories above the list, to which the customer can switch. After
-   * an error, keeps the old names.
-   */
-  private translateCategories(): void {
-    const { lang } = this.clientInfo;
-    const parentId = this.brotherCats[0]?.parentId;
-    if (!parentId || lang === this.categoriesLang) return;
-    this.latestCategories
-      .switchTo(this.categoryRest.showSubCategories(parentId, /* level */ 0, this.isSelected))
-      .subscribe({
-        next: (translated) => {
-          this.categoriesLang = lang;
-          this.brotherCats = this.brotherCats.map(
-            (category) => translated.find(({ id }) => id === category.id) ?? category,
-          );
-        },
-        // the pictures can be understood without the new names
-        error: suppressErrorToast,
-      });
   }
 
   private showCategory({ id, name }: CategoryItem): void {
