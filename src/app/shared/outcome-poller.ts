@@ -17,8 +17,8 @@ import {
   takeUntil,
   timer,
 } from 'rxjs';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../core/http/endpoint';
 import { HttpError } from '../core/http/http-error';
-import { SLOW_REQUEST_TIMEOUT_MS } from '../core/http/http-service';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 /** Default duration of the loading indicator, and longest time that a pending check delays the next one. */

@@ -1,16 +1,13 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { defer, map, Observable, timeout as withTimeout } from 'rxjs';
+import { defer, map, Observable, timeout } from 'rxjs';
 import { loadLanguageDictionary } from '../i18n/server-dictionary';
 import { encodeLoginInfo } from './encrypt';
-import { Endpoint } from './endpoint';
+import { Endpoint, SLOW_REQUEST_TIMEOUT_MS } from './endpoint';
 import { HttpRequestRunner } from './http-request-runner';
 import { withoutNulls } from './without-nulls';
 
 export type QueryParams = Record<string, unknown>;
-
-/** Timeout of slow requests only, such as an order. */
-export const SLOW_REQUEST_TIMEOUT_MS = 90_000;
 
 /**
  * Sends a request each time the returned observable is subscribed to. Errors are `HttpError`s. Fields that are null are
@@ -32,16 +29,13 @@ export class HttpService {
   private readonly http = inject(HttpClient);
   private readonly runner = inject(HttpRequestRunner);
 
-  /** `timeout` is in milliseconds, by default 20,000. */
-  get<T>(endpoint: Endpoint, params?: QueryParams, timeout?: number): Observable<T> {
-    return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
+  get<T>(endpoint: Endpoint, params?: QueryParams): Observable<T> {
+    return this.send(endpoint, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
   }
 
-  /** Sends a text body as plain text and any other as JSON. `timeout` is in milliseconds, by default 20,000. */
-  post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number): Observable<T> {
-    return this.send(endpoint, timeout, () =>
-      this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),
-    );
+  /** Sends a text body as plain text and any other as JSON. */
+  post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams): Observable<T> {
+    return this.send(endpoint, () => this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }));
   }
 
   /** Loads the texts of the current language, and sets the language of the document. */
@@ -49,14 +43,10 @@ export class HttpService {
     loadLanguageDictionary(this);
   }
 
-  /**
-   * Adds timeout, default response, removal of nulls, retries of reads and error handling to a request. `timeout` is in
-   * milliseconds.
-   */
-  private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
-    const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;
+  /** Adds timeout, default response, removal of nulls, retries of reads and error handling to a request. */
+  private send<T>(endpoint: Endpoint, request: () => Observable<T>): Observable<T> {
     const response = defer(request).pipe(
-      withTimeout(timeoutMs),
+      timeout(endpoint.timeoutMs ?? HttpService.GEN_TIMEOUT_SECONDS),
       map((body) => withoutNulls(body ?? (endpoint.defaultResponse as T) ?? body)),
     );
     return this.runner.run(response, endpoint);

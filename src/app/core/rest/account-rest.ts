@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
+import { listPageEndpoint, readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AccountProduct,
@@ -13,7 +13,7 @@ import {
 } from '../records/account-lists';
 import { PurchaseQuery } from '../records/requests';
 import { CustomerVipInfo } from '../records/vip';
-import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { ApiResult, PageData } from '../response-state';
 import { CustomerId, customerParams, Id, visitorParams } from './session-params';
 
 @Injectable({ providedIn: 'root' })
@@ -27,10 +27,7 @@ export class AccountRest {
     currencyId: number,
     pCodeOrName?: string,
   ): Observable<PageData<AccountProduct>> {
-    return this.http.get(withDefault(readEndpoint`myAccount/onlyForYouList/${customerId}/${page}`, EMPTY_LIST_PAGE), {
-      currencyId,
-      pCodeOrName,
-    });
+    return this.http.get(listPageEndpoint`myAccount/onlyForYouList/${customerId}/${page}`, { currencyId, pCodeOrName });
   }
 
   specialBargainsForYou(
@@ -51,7 +48,7 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<CanceledProductEntry>> {
-    return this.http.get(withDefault(readEndpoint`myAccount/canceledProducts/${customerId}/${page}`, EMPTY_LIST_PAGE), {
+    return this.http.get(listPageEndpoint`myAccount/canceledProducts/${customerId}/${page}`, {
       currencyId,
       pNameOrCode,
     });
@@ -64,13 +61,10 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<StockNoticeEntry>> {
-    return this.http.get(
-      withDefault(readEndpoint`myAccount/stockNoticeProducts/${customerId}/${page}`, EMPTY_LIST_PAGE),
-      {
-        currencyId,
-        pNameOrCode,
-      },
-    );
+    return this.http.get(listPageEndpoint`myAccount/stockNoticeProducts/${customerId}/${page}`, {
+      currencyId,
+      pNameOrCode,
+    });
   }
 
   /** Returns products that the customer has bought. `filter` also contains the sort order. */
@@ -80,10 +74,7 @@ export class AccountRest {
     currencyId: number,
     filter: PurchaseQuery,
   ): Observable<PageData<PurchaseHistoryEntry>> {
-    return this.http.get(withDefault(readEndpoint`myAccount/purchaseHistory/${customerId}/${page}`, EMPTY_LIST_PAGE), {
-      currencyId,
-      ...filter,
-    });
+    return this.http.get(listPageEndpoint`myAccount/purchaseHistory/${customerId}/${page}`, { currencyId, ...filter });
   }
 
   /** Removes a product from the list of cancelled products. `canceledProductId`: id of the product. */
@@ -107,7 +98,7 @@ export class AccountRest {
     currencyId: number,
   ): Observable<PageData<BrowsingHistoryEntry>> {
     const query = { currentPage, customerId, currencyId, ...visitorParams() };
-    return this.http.post(withDefault(readEndpoint`myAccount/newHistoryBrowsing`, EMPTY_LIST_PAGE), undefined, query);
+    return this.http.post(listPageEndpoint`myAccount/newHistoryBrowsing`, undefined, query);
   }
 
   shippingDiscountOnlyForYou(): Observable<CustomerShippingDiscount[]> {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { readEndpoint, slow, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
 import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
 import {
   CheckCartResult,
@@ -64,12 +64,12 @@ export class CheckOutRest {
   }
 
   createOrder(order: CreateOrderRequest): Observable<CreateOrderResult> {
-    return this.http.post(writeEndpoint`checkout/createOrder`, order, undefined, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.post(slow(writeEndpoint`checkout/createOrder`), order);
   }
 
   /** Orders a gift card, not a coupon. Returns the id of the order. */
   createCouponOrder(order: GiftCardOrderRequest): Observable<ApiResult<Id>> {
-    return this.http.post(writeEndpoint`checkout/createCouponOrder`, order, undefined, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.post(slow(writeEndpoint`checkout/createCouponOrder`), order);
   }
 
   /** Returns the countries under the customs rules of the European Union, not postal codes. */

@@ -15,10 +15,10 @@ import { CurrencyAndLanguage, CustomerInitInfo } from '../records/start';
 import { ApiResult } from '../response-state';
 import {
   cartCustomerParams,
-  currencyParams,
   CustomerId,
   customerParams,
   Id,
+  sessionParams,
   visitorCartParams,
   visitorParams,
 } from './session-params';
@@ -219,18 +219,12 @@ export class CustomerRest {
    * app.
    */
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
-    return this.http.get(withoutErrorToast(writeEndpoint`customer/modifyCurrencyLang`), {
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/modifyCurrencyLang`), sessionParams());
   }
 
   /** Saves the app's currency and language in the customer's account. */
   updateCustomerCurrencyLang(): Observable<unknown> {
-    return this.http.get(withoutErrorToast(writeEndpoint`customer/updateCustomerCurrencyLang`), {
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/updateCustomerCurrencyLang`), sessionParams());
   }
 
   /** State 0 means that the app should show the pop-up about the VIP programme. */

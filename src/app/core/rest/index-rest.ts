@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
+import { listPageEndpoint, readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   InspirationProject,
@@ -28,9 +28,9 @@ import { CouponIndexResult } from '../records/rewards';
 import { HotCategory, InitialSearchSuggestions, Suggestion } from '../records/search';
 import { GlobalNotice } from '../records/session';
 import { DeepLinkTarget, SiteByIpResult } from '../records/start';
-import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { ApiResult, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
-import { currencyParams, CustomerId, customerParams, Id, visitorParams } from './session-params';
+import { currencyParams, CustomerId, customerParams, Id, sessionParams, visitorParams } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class IndexRest {
@@ -38,11 +38,8 @@ export class IndexRest {
 
   /** Returns 1 if the phone is in Russia. */
   getIsRuCountry(): Observable<number> {
-    return this.http.get(
-      withoutErrorToast(readEndpoint`index/getIsRuCountry`),
-      undefined,
-      HttpService.TEST_TIMEOUT_SECONDS,
-    );
+    const endpoint = withoutErrorToast(readEndpoint`index/getIsRuCountry`);
+    return this.http.get({ ...endpoint, timeoutMs: HttpService.TEST_TIMEOUT_SECONDS });
   }
 
   /** Returns the home banners for new arrivals, best sellers and jewellery. */
@@ -52,28 +49,17 @@ export class IndexRest {
 
   /** Returns the offers for the customer, and the discount on which all prices depend. */
   newHomeDataHavCustomer(): Observable<HomeCustomerData | null> {
-    return this.http.get(withoutErrorToast(readEndpoint`index/newHomeDataHavCustomer`), {
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(withoutErrorToast(readEndpoint`index/newHomeDataHavCustomer`), sessionParams());
   }
 
   /** Returns the main content of the home tab, such as banners and flash deals. */
   newHomeData(): Observable<HomeData | null> {
-    return this.http.get(readEndpoint`index/newHomeData`, {
-      ...visitorParams(),
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(readEndpoint`index/newHomeData`, { ...visitorParams(), ...sessionParams() });
   }
 
   /** Returns the categories with recommendations, and the products that the customer has viewed last. */
   otherHomeData(): Observable<HomeOtherData | null> {
-    return this.http.get(readEndpoint`index/otherHomeData`, {
-      ...visitorParams(),
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(readEndpoint`index/otherHomeData`, { ...visitorParams(), ...sessionParams() });
   }
 
   likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
@@ -160,7 +146,7 @@ export class IndexRest {
     categoryId: number | undefined,
     page: number,
   ): Observable<InspirationProjects> {
-    return this.http.get(withDefault(readEndpoint`index/inspirationList`, EMPTY_LIST_PAGE), {
+    return this.http.get(listPageEndpoint`index/inspirationList`, {
       ...customerParams(),
       keyword,
       tagId,
@@ -195,7 +181,7 @@ export class IndexRest {
 
   /** Returns the benefits of a first order. */
   newUserOther(): Observable<NewUserInfo | null> {
-    return this.http.get(readEndpoint`index/newUserOther`, { ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`index/newUserOther`, sessionParams());
   }
 
   getHotCategory(): Observable<ApiResult<HotCategoryTile[]>> {
@@ -204,8 +190,8 @@ export class IndexRest {
 
   /** Returns a list page of the products that `newUserOther()` recommends by their ids. */
   getNewCustomerProducts(page: number, newCustomerProducts: number[]): Observable<PageData<ProductCard>> {
-    const endpoint = withDefault(readEndpoint`index/getNewCustomerProducts/${page}`, EMPTY_LIST_PAGE);
-    return this.http.post(endpoint, newCustomerProducts, { ...customerParams(), ...currencyParams() });
+    const endpoint = listPageEndpoint`index/getNewCustomerProducts/${page}`;
+    return this.http.post(endpoint, newCustomerProducts, sessionParams());
   }
 
   jslogs(record: ErrorReport): Observable<unknown> {
@@ -255,16 +241,16 @@ export class IndexRest {
 
   /** Returns the projects that the customer has saved. */
   inspirationProjects(page: number): Observable<SavedInspirationList> {
-    return this.http.get(readEndpoint`index/inspirationProjects`, { ...customerParams(), ...currencyParams(), page });
+    return this.http.get(readEndpoint`index/inspirationProjects`, { ...sessionParams(), page });
   }
 
   videoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
-    return this.http.get(readEndpoint`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
+    return this.http.get(readEndpoint`index/videoDetail`, { ...sessionParams(), videoId });
   }
 
   /** Replaces `videoDetail()` for videos of the type `VideoType.Red`. */
   redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
-    return this.http.get(readEndpoint`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
+    return this.http.get(readEndpoint`index/redVideoDetail`, { ...sessionParams(), videoId });
   }
 
   /** Saves a video for the customer. Returns whether it is saved now, and its new number of likes. */
@@ -281,6 +267,6 @@ export class IndexRest {
   }
 
   findVideoFavorite(page: number): Observable<SavedInspirationList> {
-    return this.http.get(readEndpoint`index/findVideoFavorite`, { ...customerParams(), ...currencyParams(), page });
+    return this.http.get(readEndpoint`index/findVideoFavorite`, { ...sessionParams(), page });
   }
 }

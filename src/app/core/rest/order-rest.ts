@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { readEndpoint, slow, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
 import {
   OrderDetail,
   OrderItem,
@@ -16,7 +16,7 @@ import {
 } from '../records/order';
 import { Purchase } from '../records/reports';
 import { ApiResult, PageData } from '../response-state';
-import { currencyParams, CustomerId, customerParams, Id } from './session-params';
+import { currencyParams, CustomerId, customerParams, Id, sessionParams } from './session-params';
 
 const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
 
@@ -51,11 +51,7 @@ export class OrderRest {
 
   /** Returns all parcels of the order with their tracking data. `pack` is always 1. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
-    return this.http.get(
-      withDefault(readEndpoint`order/newTracking/${orderId}/`, []),
-      { customerId, pack },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(withDefault(readEndpoint`order/newTracking/${orderId}/`, [])), { customerId, pack });
   }
 
   /** Returns the addresses of the order and its declaration to customs. */
@@ -79,7 +75,7 @@ export class OrderRest {
 
   /** Returns an item with its pictures and texts at the time of the order. */
   getItemDetail(orderId: Id, itemId: Id): Observable<OrderItemSnapshot> {
-    return this.http.get(readEndpoint`order/item/${orderId}/${itemId}`, { ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`order/item/${orderId}/${itemId}`, sessionParams());
   }
 
   getReviewInfo(orderId: Id): Observable<OrderReview | null> {
@@ -122,7 +118,7 @@ export class OrderRest {
 
   /** Adds the order's products to the cart. */
   reOrder(orderId: Id): Observable<ApiResult> {
-    return this.http.get(writeEndpoint`order/reOrder/${orderId}`, customerParams(), SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.get(slow(writeEndpoint`order/reOrder/${orderId}`), customerParams());
   }
 
   cancelOrder(orderId: Id, reason: string): Observable<ApiResult> {
@@ -140,51 +136,31 @@ export class OrderRest {
 
   /** Returns the URL of the archive that `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
-    return this.http.get(
-      readEndpoint`order/getAllItemImageUrl`,
-      { orderId, ...customerParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(readEndpoint`order/getAllItemImageUrl`), { orderId, ...customerParams() });
   }
 
   getItemImageUrl(orderItemId: Id, orderId: Id): Observable<ApiResult> {
-    return this.http.get(readEndpoint`order/getItemImageUrl`, { orderId, orderItemId }, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.get(slow(readEndpoint`order/getItemImageUrl`), { orderId, orderItemId });
   }
 
   /** Creates an archive with the test reports of all items. */
   compressTestReports(orderId: Id): Observable<unknown> {
-    return this.http.get(
-      writeEndpoint`order/compressTestReports`,
-      { orderId, ...customerParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(writeEndpoint`order/compressTestReports`), { orderId, ...customerParams() });
   }
 
   /** Returns the URL of the archive that `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
-    return this.http.get(
-      readEndpoint`order/downloadTestReports`,
-      { orderId, ...customerParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(readEndpoint`order/downloadTestReports`), { orderId, ...customerParams() });
   }
 
   /** Returns the URL of a product's test report. */
   getItemTestReport(productCode: string): Observable<ApiResult> {
-    return this.http.get(
-      readEndpoint`order/downLoadTestReport`,
-      { productCode, ...customerParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(readEndpoint`order/downLoadTestReport`), { productCode, ...customerParams() });
   }
 
   /** Returns the URL of the invoice for customs. `type`: 1 Excel, 2 PDF. */
   getCustomInvoiceUrl(orderId: Id, type: number): Observable<ApiResult> {
-    return this.http.get(
-      readEndpoint`order/getCustomInvoiceUrl`,
-      { orderId, ...customerParams(), type },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(readEndpoint`order/getCustomInvoiceUrl`), { orderId, ...customerParams(), type });
   }
 
   /**
@@ -193,16 +169,12 @@ export class OrderRest {
    */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
-    return this.http.get(readEndpoint`order/getRealInvoiceUrl`, query, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.get(slow(readEndpoint`order/getRealInvoiceUrl`), query);
   }
 
   /** Creates an archive with the pictures of all items. */
   compressImages(orderId: Id): Observable<unknown> {
-    return this.http.get(
-      writeEndpoint`order/compressImages`,
-      { orderId, ...customerParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(writeEndpoint`order/compressImages`), { orderId, ...customerParams() });
   }
 
   /** Returns the products that the customer can review. */
@@ -212,7 +184,7 @@ export class OrderRest {
 
   /** Returns the data of a paid order for analytics. */
   getFbPurchase(orderId: Id): Observable<Purchase | null> {
-    return this.http.get(withoutErrorToast(readEndpoint`order/getFbPurchase`), { orderId }, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.get(slow(withoutErrorToast(readEndpoint`order/getFbPurchase`)), { orderId });
   }
 
   /** Saves the decision to wait for the missing goods. */

@@ -5,7 +5,7 @@ import { HttpService } from '../http/http-service';
 import { PaymentCenterInfo, PayMethod } from '../records/payment';
 import { Currency } from '../records/session';
 import { ApiResult } from '../response-state';
-import { currencyParams, CustomerId, customerParams, Id } from './session-params';
+import { CustomerId, customerParams, Id, sessionParams } from './session-params';
 
 type Amount = number | string;
 
@@ -183,11 +183,7 @@ export class PaymentRest {
 
   /** Reports that `getPayoneerUrl()` has returned no payment link. */
   recordPayoneerLogs(orderId: Id): Observable<unknown> {
-    return this.http.get(writeEndpoint`payment/recordPayoneerLogs`, {
-      ...customerParams(),
-      ...currencyParams(),
-      orderId,
-    });
+    return this.http.get(writeEndpoint`payment/recordPayoneerLogs`, { ...sessionParams(), orderId });
   }
 
   /** Requests a payment link. If it is missing, customer service sends it later. */

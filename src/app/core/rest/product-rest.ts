@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
-import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { listPageEndpoint, readEndpoint, slow, withDefault, writeEndpoint } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
 import { ImageSearchResult } from '../records/image-search';
@@ -22,10 +22,18 @@ import { ProductListResult } from '../records/product-list';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
 import { BoughtTips } from '../records/search';
 import { BrandListResult, SupplierInfo } from '../records/supplier';
-import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { ApiResult, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
-import { cartCustomerParams, currencyParams, CustomerId, customerParams, Id, visitorParams } from './session-params';
+import {
+  cartCustomerParams,
+  currencyParams,
+  CustomerId,
+  customerParams,
+  Id,
+  sessionParams,
+  visitorParams,
+} from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class ProductRest {
@@ -33,13 +41,8 @@ export class ProductRest {
 
   /** Returns recommended products of a category, or of the whole shop if `categoryId` is 0. */
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
-    const query = { ...customerParams(), ...currencyParams(), categoryId };
-    return this.http.post(
-      withDefault(readEndpoint`product/loadHomeAlsolike/${page}`, EMPTY_LIST_PAGE),
-      undefined,
-      query,
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    const query = { ...sessionParams(), categoryId };
+    return this.http.post(slow(listPageEndpoint`product/loadHomeAlsolike/${page}`), undefined, query);
   }
 
   getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
@@ -53,20 +56,12 @@ export class ProductRest {
 
   /** Saves the customer's photos of things made with a product. `anonymous`: 1 or 0. */
   saveImage(productId: Id, customerId: CustomerId, anonymous: number, images: CustomerPhoto[]): Observable<ApiResult> {
-    return this.http.post(
-      writeEndpoint`product/saveImageList`,
-      images,
-      { productId, customerId, anonymous },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.post(slow(writeEndpoint`product/saveImageList`), images, { productId, customerId, anonymous });
   }
 
   /** Returns customers' questions on the product, with their answers. */
   questionProducts(productId: Id, currentPage: number): Observable<PageData<ProductQuestion>> {
-    return this.http.get(withDefault(readEndpoint`product/getQuestionList`, EMPTY_LIST_PAGE), {
-      productId,
-      currentPage,
-    });
+    return this.http.get(listPageEndpoint`product/getQuestionList`, { productId, currentPage });
   }
 
   /** Likes a customer's photo. Returns the new number of likes, or 0 if the customer had already liked it. */
@@ -76,11 +71,7 @@ export class ProductRest {
 
   /** Returns customers' photos of things made with the product. */
   imageProducts(productId: Id, currentPage: number): Observable<PageData<CustomerImage>> {
-    return this.http.get(withDefault(readEndpoint`product/getImageList`, EMPTY_LIST_PAGE), {
-      currentPage,
-      productId,
-      ...customerParams(),
-    });
+    return this.http.get(listPageEndpoint`product/getImageList`, { currentPage, productId, ...customerParams() });
   }
 
   /**
@@ -88,18 +79,13 @@ export class ProductRest {
    * replaces, or 0. `isReplaceProduct`: 1 for a replacement in an order.
    */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
-    const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
+    const query = { ...sessionParams(), areaType, rePid, isReplaceProduct };
     return this.http.get(readEndpoint`product/newDetail/${productId}`, query);
   }
 
   /** Returns the variants of a product. `type`: code of the row of variants in which the customer has chosen it. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
-    return this.http.get(readEndpoint`product/componentProducts`, {
-      productId,
-      ...customerParams(),
-      ...currencyParams(),
-      type,
-    });
+    return this.http.get(readEndpoint`product/componentProducts`, { productId, ...sessionParams(), type });
   }
 
   /** Returns more data for the product page. Takes the arguments of `newDetail()`. */
@@ -109,7 +95,7 @@ export class ProductRest {
     rePid: number,
     isReplaceProduct: 0 | 1,
   ): Observable<ProductDetailOtherResult> {
-    const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
+    const query = { ...sessionParams(), areaType, rePid, isReplaceProduct };
     return this.http.get(readEndpoint`product/newDetailOther/${productId}`, query);
   }
 
@@ -137,12 +123,12 @@ export class ProductRest {
 
   /** Returns the data of the quick view. */
   smallDetail(productId: Id): Observable<SmallDetailResult | null> {
-    return this.http.get(readEndpoint`product/smallDetail`, { productId, ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`product/smallDetail`, { productId, ...sessionParams() });
   }
 
   /** Returns delivery times, customers' photos, shipping discounts and the best-seller rank of a product. */
   newDetailOtherData(productId: Id, categoryId?: number): Observable<ProductDetailOtherDataResult> {
-    const query = { productId, ...customerParams(), ...currencyParams(), categoryId, ...visitorParams() };
+    const query = { productId, ...sessionParams(), categoryId, ...visitorParams() };
     return this.http.get(readEndpoint`product/newDetailOtherData`, query);
   }
 
@@ -189,14 +175,14 @@ export class ProductRest {
     keyWord?: string,
   ): Observable<ImageSearchResult | null> {
     const search = { imgName, hostGraphKey, segmentationIndex, sortType, keyWord };
-    const query = { key, page, ...customerParams(), ...currencyParams(), ...search };
-    return this.http.get(readEndpoint`product/productImageSearch`, query, SLOW_REQUEST_TIMEOUT_MS);
+    const query = { key, page, ...sessionParams(), ...search };
+    return this.http.get(slow(readEndpoint`product/productImageSearch`), query);
   }
 
   /** Returns products that look like the picture at `url`. */
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
-    const query = { url, page, ...customerParams(), ...currencyParams() };
-    return this.http.get(readEndpoint`product/productMasterImageSearch`, query, SLOW_REQUEST_TIMEOUT_MS);
+    const query = { url, page, ...sessionParams() };
+    return this.http.get(slow(readEndpoint`product/productMasterImageSearch`), query);
   }
 
   /** Equivalent to `getWishLists()`. */
@@ -206,11 +192,7 @@ export class ProductRest {
 
   /** Returns recommended products for a search with few results. `fewProductId`: from the response of `list()`. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
-    return this.http.get(withDefault(readEndpoint`product/tooFewResults`, []), {
-      fewProductId,
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(withDefault(readEndpoint`product/tooFewResults`, []), { fewProductId, ...sessionParams() });
   }
 
   /**
@@ -228,10 +210,7 @@ export class ProductRest {
   }
 
   getFeaturedReviews(productId: Id, currentPage: number): Observable<PageData<FeaturedReview>> {
-    return this.http.get(withDefault(readEndpoint`product/getFeaturedReviews`, EMPTY_LIST_PAGE), {
-      productId,
-      currentPage,
-    });
+    return this.http.get(listPageEndpoint`product/getFeaturedReviews`, { productId, currentPage });
   }
 
   /** Any state but 0 means that the page should offer to move the products to a wish list. */
@@ -256,19 +235,11 @@ export class ProductRest {
   }
 
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(withDefault(readEndpoint`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
-      page,
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(listPageEndpoint`product/getRecycleBinCartProducts`, { page, ...sessionParams() });
   }
 
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(withDefault(readEndpoint`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
-      page,
-      ...customerParams(),
-      ...currencyParams(),
-    });
+    return this.http.get(listPageEndpoint`product/getRecycleBinWishProducts`, { page, ...sessionParams() });
   }
 
   deleteCartRecycleBin(productIds: number[]): Observable<unknown> {
@@ -281,19 +252,20 @@ export class ProductRest {
 
   /** Returns a list page of the supplier ranking, with a banner. `sort`: 1 default ranking, 2 latest arrivals. */
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
-    return this.http.get(
-      readEndpoint`product/getBrandList`,
-      { ...customerParams(), page, sort, ...currencyParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(readEndpoint`product/getBrandList`), {
+      ...customerParams(),
+      page,
+      sort,
+      ...currencyParams(),
+    });
   }
 
   getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
-    return this.http.get(
-      withDefault(readEndpoint`product/getBrandsFavorite`, EMPTY_LIST_PAGE),
-      { ...customerParams(), page, ...currencyParams() },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(listPageEndpoint`product/getBrandsFavorite`), {
+      ...customerParams(),
+      page,
+      ...currencyParams(),
+    });
   }
 
   addToBrandsFavorite(supplierId: number): Observable<unknown> {

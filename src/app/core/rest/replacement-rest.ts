@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
+import { Endpoint, listPageEndpoint, readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ReplacementResult } from '../records/order';
 import {
@@ -15,13 +15,34 @@ import {
   ShortOfStockData,
   SimilarItemsResult,
 } from '../records/replacement';
-import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
-import { currencyParams, CustomerId, customerParams, Id } from './session-params';
+import { ApiResult, PageData } from '../response-state';
+import { CustomerId, customerParams, Id, sessionParams } from './session-params';
 
 /** Replacements for the missing goods of an order, which are out of stock. */
 @Injectable({ providedIn: 'root' })
 export class ReplacementRest {
   private readonly http = inject(HttpService);
+
+  /** Returns a function that loads products that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
+  private readonly stockProductsOf =
+    (endpoint: Endpoint) =>
+    (
+      customerId: CustomerId,
+      currencyId: number,
+      orderId: Id,
+      batchType: Id | undefined,
+      currentPage: number,
+    ): Observable<PageData<ReplacementCard>> =>
+      this.http.get(endpoint, { customerId, currencyId, orderId, batchType, currentPage });
+
+  /** Returns products of the customer's wish lists that can be replacements. */
+  readonly wishListStockProduct = this.stockProductsOf(listPageEndpoint`replacement/wishListStockProduct`);
+
+  /** Returns products of the cart that can be replacements. */
+  readonly shoppingCartStockProduct = this.stockProductsOf(listPageEndpoint`replacement/shoppingCartStockProduct`);
+
+  /** Returns products of the whole shop that can be replacements. */
+  readonly showStockProduct = this.stockProductsOf(listPageEndpoint`replacement/showStockProduct`);
 
   /** Returns the totals of the selected replacements. With `productId`, also the selected quantity of this product. */
   getUpdateReplaceListInfo(
@@ -34,30 +55,6 @@ export class ReplacementRest {
     return this.http.get(readEndpoint`replacement/getUpdateReplaceListInfo`, query);
   }
 
-  /** Returns products of the customer's wish lists that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
-  wishListStockProduct(
-    customerId: CustomerId,
-    currencyId: number,
-    orderId: Id,
-    batchType: Id | undefined,
-    currentPage: number,
-  ): Observable<PageData<ReplacementCard>> {
-    const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(withDefault(readEndpoint`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
-  }
-
-  /** Returns products of the cart that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
-  shoppingCartStockProduct(
-    customerId: CustomerId,
-    currencyId: number,
-    orderId: Id,
-    batchType: Id | undefined,
-    currentPage: number,
-  ): Observable<PageData<ReplacementCard>> {
-    const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(withDefault(readEndpoint`replacement/shoppingCartStockProduct`, EMPTY_LIST_PAGE), query);
-  }
-
   /** Returns replacements that are similar to a missing product. */
   similarItems(
     customerId: CustomerId,
@@ -68,18 +65,6 @@ export class ReplacementRest {
   ): Observable<SimilarItemsResult> {
     const query = { customerId, currencyId, orderId, productId, currentPage };
     return this.http.get(withDefault(readEndpoint`replacement/similarItems`, {}), query);
-  }
-
-  /** Returns products of the whole shop that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
-  showStockProduct(
-    customerId: CustomerId,
-    currencyId: number,
-    orderId: Id,
-    batchType: Id | undefined,
-    currentPage: number,
-  ): Observable<PageData<ReplacementCard>> {
-    const query = { orderId, currentPage, customerId, currencyId, batchType };
-    return this.http.get(withDefault(readEndpoint`replacement/showStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   shortOfStock(
@@ -97,7 +82,7 @@ export class ReplacementRest {
     categoryId: number | null | undefined,
     replacementType: number,
   ): Observable<ReplacementCartData> {
-    const query = { orderId, ...customerParams(), ...currencyParams(), categoryId, replacementType };
+    const query = { orderId, ...sessionParams(), categoryId, replacementType };
     return this.http.get(readEndpoint`replacement/showReplacement`, query);
   }
 
@@ -114,7 +99,7 @@ export class ReplacementRest {
     replacementType: number,
   ): Observable<PartOrderData> {
     const delivery = { readyDeliveryId, unReadyDeliveryId };
-    const query = { orderId, ...delivery, ...customerParams(), ...currencyParams(), categoryId, replacementType };
+    const query = { orderId, ...delivery, ...sessionParams(), categoryId, replacementType };
     return this.http.get(readEndpoint`replacement/showPartOrder`, query);
   }
 
@@ -128,7 +113,7 @@ export class ReplacementRest {
     categoryId: number | null | undefined,
     replacementType: number,
   ): Observable<RefuseReplacementData> {
-    const query = { orderId, deliveryId, ...customerParams(), ...currencyParams(), categoryId, replacementType };
+    const query = { orderId, deliveryId, ...sessionParams(), categoryId, replacementType };
     return this.http.get(readEndpoint`replacement/showRefuseReplacement`, query);
   }
 
@@ -167,7 +152,7 @@ export class ReplacementRest {
 
   /** Sets the quantity of a replacement. `isAdd`: must be true for a new one. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
-    const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
+    const query = { orderId, ...sessionParams(), productId, qty, isAdd };
     return this.http.post(writeEndpoint`replacement/selectReplacement`, {}, query);
   }
 

@@ -32,18 +32,12 @@ const order = {} as CreateOrderRequest;
 const client = <T>(client: Type<T>) => TestBed.inject(client);
 
 /** Records a request in one line: reads GET path?query body timeout */
-function record(
-  verb: string,
-  { path, isMutation }: Endpoint,
-  body: unknown,
-  params: QueryParams = {},
-  timeout?: number,
-) {
+function record(verb: string, { path, isMutation, timeoutMs }: Endpoint, body: unknown, params: QueryParams = {}) {
   const query = Object.entries(params).filter(([, value]) => value !== undefined);
   const address = [path, query.map((pair) => pair.join('=')).join('&')].filter(Boolean).join('?');
   const text = typeof body === 'string' ? body : JSON.stringify(body);
   requests.push(
-    [isMutation ? 'changes' : 'reads', verb, address, text, timeout].filter((part) => part != null).join(' '),
+    [isMutation ? 'changes' : 'reads', verb, address, text, timeoutMs].filter((part) => part != null).join(' '),
   );
   return of(undefined);
 }
@@ -51,10 +45,9 @@ function record(
 beforeEach(() => {
   requests.length = 0;
   const http: Partial<HttpService> = {
-    get: <T>(endpoint: Endpoint, params?: QueryParams, timeout?: number) =>
-      record('GET', endpoint, undefined, params, timeout) as Observable<T>,
-    post: <T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number) =>
-      record('POST', endpoint, body, params, timeout) as Observable<T>,
+    get: <T>(endpoint: Endpoint, params?: QueryParams) => record('GET', endpoint, undefined, params) as Observable<T>,
+    post: <T>(endpoint: Endpoint, body?: unknown, params?: QueryParams) =>
+      record('POST', endpoint, body, params) as Observable<T>,
   };
   TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: http }] });
   const info = ClientInfo.instance;

@@ -26,6 +26,11 @@ export function currencyParams() {
   return { currencyId: ClientInfo.instance.currencyId };
 }
 
+/** Customer and currency: most responses depend on both. */
+export function sessionParams() {
+  return { ...customerParams(), ...currencyParams() };
+}
+
 /** For a sign-in: the server moves the visitor's cart to the customer, and keeps the selection. */
 export function visitorCartParams() {
   return { ...visitorParams(), checkedCartId: ClientInfo.instance.getCurrentCheckedItemIds };

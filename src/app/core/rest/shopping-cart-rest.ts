@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { readEndpoint, slow, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
 import {
   AddToCartResult,
   CartInfoResult,
@@ -47,20 +47,18 @@ export class ShoppingCartRest {
 
   /** Returns the totals of the cart, and filters for its lines. */
   getCartInfo(request: CartInfoRequest): Observable<CartInfoResult> {
-    return this.http.post(readEndpoint`cart/getCartInfo`, request, undefined, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.post(slow(readEndpoint`cart/getCartInfo`), request);
   }
 
   /** Returns the ids of the products in the cart that some shipping methods exclude. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
-    return this.http.get(
-      withoutErrorToast(withDefault(readEndpoint`cart/getSensitiveProductIds`, [])),
-      { customerId },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(withoutErrorToast(withDefault(readEndpoint`cart/getSensitiveProductIds`, []))), {
+      customerId,
+    });
   }
 
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
-    return this.http.post(readEndpoint`cart/getCartProduct`, request, undefined, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.post(slow(readEndpoint`cart/getCartProduct`), request);
   }
 
   /**
@@ -120,10 +118,8 @@ export class ShoppingCartRest {
   /** Returns the value of the whole cart for analytics, in US dollars whatever the `currencyId`. */
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
     return this.http.post(
-      withoutErrorToast(readEndpoint`cart/getFbData/${cartCustomerParams().customerId}`),
+      slow(withoutErrorToast(readEndpoint`cart/getFbData/${cartCustomerParams().customerId}`)),
       request,
-      undefined,
-      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 

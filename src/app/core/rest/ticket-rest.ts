@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { readEndpoint, slow, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
 import { AttachmentDownload } from '../records/requests';
 import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
@@ -21,31 +21,22 @@ export class TicketRest {
     subject?: string,
   ): Observable<Ticket[]> {
     const query = { customerId, currentPage, categoryId, isCurrent, subject };
-    return this.http.get(withDefault(readEndpoint`ticket/ticketlist`, []), query, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.get(slow(withDefault(readEndpoint`ticket/ticketlist`, [])), query);
   }
 
   /** Returns the messages of a ticket, the latest first. `platform`: 2 Android, 3 iOS. */
   ticketDetail(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<TicketReply[]> {
-    return this.http.get(
-      readEndpoint`ticket/ticketDetail`,
-      { ticketId, platform, customerId },
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.get(slow(readEndpoint`ticket/ticketDetail`), { ticketId, platform, customerId });
   }
 
   /** Reports that the customer has downloaded an attachment. */
   saveTicketAttachmentRecord(record: AttachmentDownload): Observable<unknown> {
-    return this.http.post(
-      withoutErrorToast(writeEndpoint`ticket/saveTicketAttachmentRecord`),
-      record,
-      undefined,
-      SLOW_REQUEST_TIMEOUT_MS,
-    );
+    return this.http.post(slow(withoutErrorToast(writeEndpoint`ticket/saveTicketAttachmentRecord`)), record);
   }
 
   /** Returns the base URLs of attachments for the English, German, French, Russian, Spanish, Japanese and Italian site. */
   getTicketAttachmentPre(): Observable<string[]> {
-    return this.http.get(readEndpoint`ticket/ticketAttachmentPre`, undefined, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.get(slow(readEndpoint`ticket/ticketAttachmentPre`));
   }
 
   /** Sends either a text or files. `fileNames`: original names. `fileTemps`: names on the server. */
@@ -57,7 +48,7 @@ export class TicketRest {
     fileTemps?: string[],
   ): Observable<TicketReply> {
     const reply = { ticketId, body, customerId, fileNames, fileTemps };
-    return this.http.post(writeEndpoint`ticket/addTicketReply`, reply, { customerId }, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.post(slow(writeEndpoint`ticket/addTicketReply`), reply, { customerId });
   }
 
   /** Creates a ticket and returns its id. `fileNames`: original file names. `fileTemps`: names on the server. */
@@ -70,6 +61,6 @@ export class TicketRest {
     fileTemps: string[],
   ): Observable<ApiResult<Id>> {
     const ticket = { customerId, categoryId, subject, content, fileNames, fileTemps };
-    return this.http.post(writeEndpoint`ticket/addTicket`, ticket, undefined, SLOW_REQUEST_TIMEOUT_MS);
+    return this.http.post(slow(writeEndpoint`ticket/addTicket`), ticket);
   }
 }

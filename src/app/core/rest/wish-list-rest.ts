@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
+import { listPageEndpoint, readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { WishListDir, WishListHomeEntry, WishListProductsResult } from '../records/wish-list';
-import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { ApiResult, PageData } from '../response-state';
 import { CustomerId, customerParams, Id } from './session-params';
 
 @Injectable({ providedIn: 'root' })
@@ -38,7 +38,7 @@ export class WishListRest {
 
   /** Returns the customer's wish lists, with some pictures of their products. */
   wishListDirHome(customerId: CustomerId, page: number): Observable<PageData<WishListHomeEntry>> {
-    return this.http.get(withDefault(readEndpoint`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
+    return this.http.get(listPageEndpoint`wishlist/wishListDirHome/${customerId}/${page}`);
   }
 
   /** Reports how the customer has added products. `kind`: 0 to a single list, 1 by multiple choice. */

@@ -16,8 +16,8 @@ import {
   tap,
   timeout,
 } from 'rxjs';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../../core/http/endpoint';
 import { HttpError, orDefault, rejectEmpty, toHttpError } from '../../core/http/http-error';
-import { SLOW_REQUEST_TIMEOUT_MS } from '../../core/http/http-service';
 import { UsdAmount } from '../../core/money/amount-types';
 import { PageArguments } from '../../core/page-arguments';
 import { OrderStatus } from '../../core/records/order-status';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { SLOW_REQUEST_TIMEOUT_MS } from '../../../core/http/http-service';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../../../core/http/endpoint';
 import { UsdAmount } from '../../../core/money/amount-types';
 import { PaymentType } from '../../../core/records/payment';
 import { ClientInfo } from '../../../core/session/client-info';
