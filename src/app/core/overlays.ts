@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { closeInAppBrowser } from '../platform/browser';
+import { createTaskQueue } from '../platform/task-queue';
 import { lastTapPosition, SAME_PLACE_PX } from './double-taps';
 import { translate } from './i18n/translate';
 import type { ModalController } from './overlay-controllers';
@@ -112,7 +113,8 @@ function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
 export class Overlays {
   private readonly menus = inject(MenuController);
 
-  private lastClosing: Promise<unknown> = Promise.resolve();
+  /** Closes one after the other, even if one has failed. */
+  private readonly enqueue = createTaskQueue();
 
   /** Closes the side menu, all overlays and the in-app browser. Also waits until no loading indicator is visible. */
   async closeAll(): Promise<void> {
@@ -140,12 +142,5 @@ export class Overlays {
     for (const overlay of [...document.querySelectorAll<HTMLIonModalElement>(CLOSABLE_OVERLAYS)].reverse()) {
       await overlay.dismiss(undefined, 'backdrop');
     }
-  }
-
-  /** Runs `close` after all earlier calls, even if they have failed. Rejects only if `close` fails itself. */
-  private enqueue(close: () => Promise<void>): Promise<void> {
-    const result = this.lastClosing.then(close);
-    this.lastClosing = result.catch(() => undefined);
-    return result;
   }
 }

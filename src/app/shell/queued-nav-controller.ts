@@ -163,13 +163,22 @@ export class QueuedNavController extends NavController {
 
   /** Runs a navigation and waits until its page has been entered. Returns whether it has succeeded. */
   private async navigateAndWait(step: () => Promise<boolean>): Promise<boolean> {
-    const listener = new PageEnterListener();
+    const pagesBefore = [...enteredPages];
+    const listener = new AbortController();
+    // listens from now on, since the navigation may resolve after this event
+    const entered = new Promise<void>((resolve) => {
+      const onPageEnter = ({ target }: Event) => {
+        // ignores a late event of the tab shell: it contains a tab that was entered before this navigation
+        if (!pagesBefore.some((page) => (target as Node).contains(page))) resolve();
+      };
+      document.addEventListener('ionViewDidEnter', onPageEnter, { capture: true, signal: listener.signal });
+    });
     try {
       const hasNavigated = await step();
-      if (hasNavigated) await listener.wait();
+      if (hasNavigated) await Promise.race([entered, new Promise((end) => setTimeout(end, PAGE_ENTER_TIMEOUT_MS))]);
       return hasNavigated;
     } finally {
-      listener.stopListening();
+      listener.abort();
     }
   }
 }
@@ -182,26 +191,3 @@ onPageEvent('ionViewWillEnter', (page) => enteredPages.add(page));
 onPageEvent('ionViewWillLeave', (page) =>
   enteredPages.forEach((other) => page.contains(other) && enteredPages.delete(other)),
 );
-
-/** Waits until the next page has been entered. Create it before the navigation, which may resolve after that event. */
-class PageEnterListener {
-  private readonly pagesBefore = [...enteredPages];
-  private resolve!: () => void;
-  private readonly entered = new Promise<void>((resolve) => (this.resolve = resolve));
-  // ignores a late event of the tab shell: it contains a tab that was entered before this navigation
-  private readonly onPageEnter = ({ target }: Event) => {
-    if (!this.pagesBefore.some((page) => (target as Node).contains(page))) this.resolve();
-  };
-
-  constructor() {
-    document.addEventListener('ionViewDidEnter', this.onPageEnter, true);
-  }
-
-  wait(): Promise<unknown> {
-    return Promise.race([this.entered, new Promise((resolve) => setTimeout(resolve, PAGE_ENTER_TIMEOUT_MS))]);
-  }
-
-  stopListening(): void {
-    document.removeEventListener('ionViewDidEnter', this.onPageEnter, true);
-  }
-}
