@@ -69,7 +69,7 @@ export class AppComponent implements DoCheck {
 
   private readonly info = ClientInfo.instance;
   private readonly platform = inject(Platform);
-  readonly navCtrl = inject(NavController);
+  private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
@@ -124,7 +124,7 @@ export class AppComponent implements DoCheck {
 
   private async startPush(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
-    await this.injector.get(PushService).startListening(this);
+    await this.injector.get(PushService).startListening();
   }
 
   /** Loads code that the first screen doesn't need: for toasts, and to report purchases. */

@@ -18,7 +18,7 @@ const navCtrl = { navigateForward: vi.fn(), navigateRoot: vi.fn() };
 const customerRest = { saveToken: vi.fn(), receiveMessage: vi.fn() };
 const indexRest = { urlParse: vi.fn() };
 
-const start = () => TestBed.inject(PushService).init({ navCtrl: navCtrl as unknown as NavController });
+const start = () => TestBed.inject(PushService).init();
 
 beforeEach(() => {
   for (const mock of [navCtrl, customerRest, indexRest].flatMap((part) => Object.values(part))) mock.mockReset();
@@ -34,6 +34,7 @@ beforeEach(() => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
   TestBed.configureTestingModule({
     providers: [
+      { provide: NavController, useValue: navCtrl },
       { provide: CustomerRest, useValue: customerRest },
       { provide: IndexRest, useValue: indexRest },
       { provide: Overlays, useValue: { closeAll: async () => effects.push('cleared') } },

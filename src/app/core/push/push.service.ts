@@ -26,11 +26,12 @@ interface Payload extends Message {
 
 @Injectable({ providedIn: 'root' })
 export class PushService {
+  readonly navCtrl = inject(NavController);
+
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly overlays = inject(Overlays);
   private readonly zone = inject(NgZone);
-  private page!: { navCtrl: NavController };
   private listenersAdded?: Promise<void>;
 
   constructor() {
@@ -42,19 +43,15 @@ export class PushService {
    * Adds the listener for tapped messages, except in a browser. Call it early: if a tapped message has started the app, the
    * linked page must not open late.
    */
-  async startListening(page: { navCtrl: NavController }): Promise<void> {
-    this.page = page;
+  async startListening(): Promise<void> {
     if (isNative()) await (this.listenersAdded ??= this.listen());
   }
 
-  /**
-   * Asks for permission and requests a token for push messages, except in a browser. `page.navCtrl` opens the links of tapped
-   * messages.
-   */
-  async init(page: { navCtrl: NavController }): Promise<void> {
+  /** Asks for permission and requests a token for push messages, except in a browser. */
+  async init(): Promise<void> {
     if (!isNative()) return;
     try {
-      await this.startListening(page);
+      await this.startListening();
       if (!(await push.requestPermission())) return console.warn('[Push] permission denied');
       await push.register();
     } catch (error) {
@@ -95,7 +92,7 @@ export class PushService {
       sendReport(this.customerRest.receiveMessage(messageId, ClientInfo.instance.appToken, this.platform));
     }
     if (link?.includes(settings.webDomain)) this.openWebUrl(link);
-    else if (isAppRoute(link)) void this.closeOverlaysAndOpen(() => openPage(this.page.navCtrl, link));
+    else if (isAppRoute(link)) void this.closeOverlaysAndOpen(() => openPage(this.navCtrl, link));
   }
 
   /**
@@ -108,7 +105,7 @@ export class PushService {
       next: (response) => {
         // the start of the app may have opened the home tab meanwhile
         if (!isHere() && location.pathname !== '/tabs/home') return;
-        void this.closeOverlaysAndOpen(() => SearchCond.toCondPage(this.page, response?.data));
+        void this.closeOverlaysAndOpen(() => SearchCond.toCondPage(this, response?.data));
       },
       error: () => undefined,
     });

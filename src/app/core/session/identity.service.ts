@@ -1,5 +1,4 @@
 import { inject, Injectable, Injector, OnDestroy } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom, Subject } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
 import { suppressErrorToast } from '../http/http-error';
@@ -42,7 +41,6 @@ export class Identity implements OnDestroy {
   private readonly customerRest = inject(CustomerRest);
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly sessionEnd = inject(SessionEnd);
-  private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
   private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
@@ -224,6 +222,6 @@ export class Identity implements OnDestroy {
 
   private async startPush(): Promise<void> {
     const { PushService } = await import('../push/push.service');
-    await this.injector.get(PushService).init({ navCtrl: this.navCtrl });
+    await this.injector.get(PushService).init();
   }
 }

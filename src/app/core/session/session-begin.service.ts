@@ -1,16 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Observable } from 'rxjs';
+import { tap } from 'rxjs';
 import { platformName } from '../../platform/device';
-import { rejectEmpty } from '../http/http-error';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
 import { Overlays } from '../overlays';
 import { LoginResult } from '../records/sign-in';
+import { ApiResult } from '../response-state';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { AnalyticsAdapter } from '../tracking/analytics-adapter';
+import { sendReport } from '../tracking/send-report';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { LocaleChoice } from './locale-choice.service';
@@ -72,15 +73,17 @@ export class SessionBegin {
     if (!customer) return;
 
     void this.requestWelcomeCoupons(customer.id, showsWelcome);
-    if (showsWelcome) this.getvipPopUp();
+    if (showsWelcome)
+      sendReport(customerRest.vipPopUp().pipe(tap((response) => this.openIfDue(AppEvent.Vip_Popup, response))));
     storage.setFirstLoginApp();
     void this.clearOtherSearchHistory(customer.id);
     storage.setCustomer(customer);
     storage.setEmail(customer.email);
 
-    sendInBackground(customerRest.mergeToCustomerRecently());
-    sendInBackground(this.indexRest.appLoginDataRecording(customer.id, info.appVersion, info.deviceModel));
-    this.setUpAnalytics(customer.email, response.googleAds);
+    sendReport(customerRest.mergeToCustomerRecently());
+    sendReport(this.indexRest.appLoginDataRecording(customer.id, info.appVersion, info.deviceModel));
+    if (response.googleAds && platformName() === 'ios')
+      this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress: customer.email });
     const session = this.applyAccountLocale()
       .then(() => (isOtherCustomer ? this.closePages() : undefined))
       .then(onSignedIn);
@@ -108,29 +111,13 @@ export class SessionBegin {
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     // in spite of the name, true if there was a sign-in before
     if (await this.storage.isFirstLoginApp()) return;
-    sendInBackground(this.customerRest.firstLoginAppToCoupon(customerId, true), ({ state }) => {
-      if (showsWelcome && state === 0) this.info.zvEvent.call(AppEvent.Login_Coupon, true);
-    });
+    const coupons = this.customerRest.firstLoginAppToCoupon(customerId, true);
+    sendReport(coupons.pipe(tap((response) => showsWelcome && this.openIfDue(AppEvent.Login_Coupon, response))));
   }
 
-  /** Asks the server whether the pop-up about the VIP programme is due. If so, shows it. */
-  private getvipPopUp(): void {
-    sendInBackground(this.customerRest.vipPopUp(), ({ state }) => {
-      if (state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
-    });
-  }
-
-  /** On iOS, starts to measure conversions if `measuresConversions` is true and the customer has not rejected analytics. */
-  private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
-    // no effect after a sign-in: only a visitor can undo a rejection
-    this.analytics.setAnalyticsConsentMode({
-      ANALYTICS_STORAGE: 'GRANTED',
-      AD_STORAGE: 'GRANTED',
-      AD_PERSONALIZATION: 'GRANTED',
-      AD_USER_DATA: 'GRANTED',
-    });
-    if (measuresConversions && platformName() === 'ios')
-      this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress });
+  /** Opens a pop-up if the server says that it is due. */
+  private openIfDue(popUp: AppEvent.Login_Coupon | AppEvent.Vip_Popup, response: ApiResult | null): void {
+    if (response?.state === 0) this.info.zvEvent.call(popUp, true);
   }
 
   /**
@@ -150,9 +137,4 @@ export class SessionBegin {
     }
     if (pendingLocale) this.localeChoice.saveToAccount();
   }
-}
-
-/** Sends a request, and ignores errors. `onResponse` is not called for an empty response. */
-function sendInBackground<T>(request: Observable<T>, onResponse?: (response: T) => void): void {
-  request.pipe(rejectEmpty()).subscribe({ next: onResponse, error: () => undefined });
 }

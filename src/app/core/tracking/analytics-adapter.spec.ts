@@ -1,7 +1,5 @@
 import { Capacitor } from '@capacitor/core';
 import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
-import { Customer } from '../records/session';
-import { ClientInfo } from '../session/client-info';
 import { AnalyticsAdapter, AnalyticsConsent } from './analytics-adapter';
 
 const sent: [string, unknown][] = [];
@@ -38,7 +36,7 @@ it('ignores errors, and sends nothing from a browser', async () => {
   expect(sent).toHaveLength(2);
 });
 
-it('sends nothing after a rejection until a visitor accepts', async () => {
+it('sends nothing after a rejection until the customer accepts', async () => {
   const sends = () => {
     sent.length = 0;
     new AnalyticsAdapter(plugin).logEvent('search', {});
@@ -50,12 +48,6 @@ it('sends nothing after a rejection until a visitor accepts', async () => {
   expect(sent[4]).toEqual(['setEnabled', { enabled: false }]);
   expect(sends()).toBe(false);
 
-  // each sign-in does this
-  ClientInfo.instance.customer = { id: 1 } as Customer;
-  analytics.setAnalyticsConsentMode(consent('GRANTED'));
-  expect(sends()).toBe(false);
-
-  ClientInfo.instance.customer = undefined;
   analytics.setAnalyticsConsentMode(consent('GRANTED'));
   expect(sends()).toBe(true);
 });

@@ -2,7 +2,6 @@ import type { ConsentStatus, ConsentType, FirebaseAnalyticsPlugin } from '@capac
 import { analyticsPlugin } from '../../platform/analytics';
 import { isNative } from '../../platform/device';
 import { localStore } from '../../platform/local-store';
-import { ClientInfo } from '../session/client-info';
 
 export type AnalyticsConsent = Record<
   'ANALYTICS_STORAGE' | 'AD_STORAGE' | 'AD_PERSONALIZATION' | 'AD_USER_DATA',
@@ -72,13 +71,10 @@ export class AnalyticsAdapter {
     });
   }
 
-  /**
-   * Applies and stores `consent` if its `ANALYTICS_STORAGE` has changed. Only a visitor can undo a rejection, because each
-   * sign-in grants consent without asking.
-   */
+  /** Applies and stores `consent` if its `ANALYTICS_STORAGE` has changed. */
   setAnalyticsConsentMode(consent: AnalyticsConsent): void {
     const isDenied = consent.ANALYTICS_STORAGE === 'DENIED';
-    if (isDenied === isRejected() || (!isDenied && ClientInfo.instance.isLogin())) return;
+    if (isDenied === isRejected()) return;
     if (isDenied) localStore.set(REJECTED_KEY, '1');
     else localStore.remove(REJECTED_KEY);
     // also applies to data that the service collects by itself
