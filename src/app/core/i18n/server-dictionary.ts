@@ -1,7 +1,8 @@
-import { EMPTY, map, Observable, retry, tap, timer } from 'rxjs';
+import { EMPTY, map, Observable, retry, timer } from 'rxjs';
 import { readEndpoint, withoutErrorToast } from '../http/endpoint';
 import type { HttpError } from '../http/http-error';
 import type { HttpService } from '../http/http-service';
+import { LANGUAGES } from '../languages';
 import { ClientInfo } from '../session/client-info';
 import { loadAppDictionary } from './app-dictionary';
 import { builtInDictionaries, type Dictionary } from './built-in-dictionaries';
@@ -38,48 +39,39 @@ function withNoBreakSpaces(texts: unknown): unknown {
 }
 
 /** Sets the document's `lang` attribute, which hyphenation needs, and the CSS class of the body for the language. */
-export function setDocumentLanguage(lang: string): void {
-  document.body.className = [...document.body.classList]
-    .filter((name) => !(name in ClientInfo.instance.langMap))
-    .join(' ');
+function setDocumentLanguage(lang: string): void {
+  document.body.classList.remove(...LANGUAGES);
   document.body.classList.add(lang);
   document.documentElement.lang = lang === 'jp' ? 'ja' : lang;
 }
 
-function setDictionary(lang: string, texts: Dictionary): void {
-  ClientInfo.instance.langMap[lang] = texts;
-  notifyDictionaryChange();
-}
-
 /**
- * Returns a request that replaces the dictionary of the current language by the server's. Ignores an incomplete dictionary,
- * which lacks the entry "Language".
+ * Loads the server's dictionary of the current language, and the texts that only the app has. Also sets the language of the
+ * document.
+ * @param combine returns the new dictionary, or undefined to keep the present one
  */
-export function replaceDictionary(http: HttpService): Observable<unknown> {
-  const { lang } = ClientInfo.instance;
-  return fetchServerDictionary(http, lang).pipe(
-    tap((response) => {
-      if (isRecord(response) && response['Language']) setDictionary(lang, response);
-    }),
-  );
-}
-
-/**
- * Loads the server's dictionary of the current language and adds its texts to the present ones. Retries after an error. Also
- * sets the language of the document, and loads the texts that only the app has.
- */
-export function loadLanguageDictionary(http: HttpService): void {
+function loadDictionary(
+  http: HttpService,
+  combine: (response: Dictionary, present: Dictionary) => Dictionary | undefined,
+): void {
   const { lang, langMap } = ClientInfo.instance;
   setDocumentLanguage(lang);
   loadAppDictionary();
   fetchServerDictionary(http, lang).subscribe((response) => {
-    if (!isRecord(response)) return;
-    // "Language" is either a text or a record with further texts
-    const { Language: nestedEntries, ...entries } = response;
-    setDictionary(lang, {
-      ...langMap[lang],
-      ...entries,
-      ...(isRecord(nestedEntries) ? nestedEntries : 'Language' in response ? { Language: nestedEntries } : {}),
-    });
+    const texts = isRecord(response) && combine(response, langMap[lang]);
+    if (!texts) return;
+    langMap[lang] = texts;
+    notifyDictionaryChange();
   });
 }
+
+/** Replaces the dictionary by the server's, unless that is incomplete: then it lacks the entry "Language". */
+export const replaceDictionary = (http: HttpService): void =>
+  loadDictionary(http, (response) => (response['Language'] ? response : undefined));
+
+/** Adds the server's texts to the present dictionary. "Language" is either a text or a record with further texts. */
+export const loadLanguageDictionary = (http: HttpService): void =>
+  loadDictionary(http, (response, present) => {
+    const { Language: nested } = response;
+    return { ...present, ...response, ...(isRecord(nested) && { Language: present['Language'], ...nested }) };
+  });

@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
-import { loadAppDictionary } from '../i18n/app-dictionary';
 import { builtInDictionaries } from '../i18n/built-in-dictionaries';
-import { replaceDictionary, setDocumentLanguage } from '../i18n/server-dictionary';
+import { replaceDictionary } from '../i18n/server-dictionary';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
 import { SiteByIpResult } from '../records/start';
@@ -61,7 +60,7 @@ export class AppStart {
     this.identity.hasResponse = false;
     const localeReady = this.initLocale();
     const customerReady = localeReady.then(async (isCurrencyComplete) => {
-      void this.loadTexts();
+      this.loadTexts();
       const update = this.checkForUpdate();
       const identified = this.identity.identify().then(() => {
         if (this.identity.hasResponse) void this.reportLoad(Date.now() - startedAt);
@@ -83,7 +82,7 @@ export class AppStart {
     // an app link can call this before the start has finished
     await this.current?.customerReady;
     // this can run before `changed$` reports a new language
-    if (this.info.lang === this.textsLang) void this.loadTexts();
+    if (this.info.lang === this.textsLang) this.loadTexts();
     else this.loadChangedLanguage();
     void this.identity.identify();
     if ((await this.checkForUpdate())?.forcedUpdate) return false;
@@ -128,16 +127,11 @@ export class AppStart {
     return (await resultInTime(request)) ?? applyLocale();
   }
 
-  /**
-   * Loads the texts of the current language and sets the language of the document. If `isReload` is false, loads the server's
-   * texts only if they are missing.
-   */
-  private async loadTexts(isReload = false): Promise<void> {
+  /** Loads the server's texts for the current language, unless already loaded. */
+  private loadTexts(): void {
     const { lang, langMap } = this.info;
     this.textsLang = lang;
-    setDocumentLanguage(lang);
-    loadAppDictionary();
-    if (isReload || langMap[lang] === builtInDictionaries[lang]) await resultInTime(replaceDictionary(this.http));
+    if (langMap[lang] === builtInDictionaries[lang]) replaceDictionary(this.http);
   }
 
   /** If the language has changed, loads its texts and notices. */
@@ -148,7 +142,7 @@ export class AppStart {
     if (info.lang === this.textsLang) return;
     // after a sign-in, the server's texts are added to the dictionary, otherwise they replace it
     if (isSignIn) this.http.loadLanguageDictionary();
-    else void this.loadTexts(true);
+    else replaceDictionary(this.http);
     this.textsLang = info.lang;
     void resultInTime(this.indexRest.getNotification()).then((notices) => {
       if (notices && info.lang === this.textsLang) info.globalNotification = notices;
