@@ -1,4 +1,4 @@
-import { inject, Injectable, NgZone } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNative, platformName } from '../../platform/device';
 import { push } from '../../platform/push';
@@ -31,7 +31,6 @@ export class PushService {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly overlays = inject(Overlays);
-  private readonly zone = inject(NgZone);
   private listenersAdded?: Promise<void>;
 
   constructor() {
@@ -59,12 +58,11 @@ export class PushService {
     }
   }
 
-  /** Listens for tokens and tapped messages, in Angular's zone: otherwise the screen wouldn't update. */
   private listen(): Promise<void> {
     return push.listen({
-      onToken: (token) => this.zone.run(() => this.onToken(token)),
+      onToken: (token) => this.onToken(token),
       onError: (error) => this.logError(error),
-      onTap: (data) => this.zone.run(() => this.onTap((data ?? {}) as Payload)),
+      onTap: (data) => this.onTap((data ?? {}) as Payload),
     });
   }
 
