@@ -18,6 +18,18 @@ interface ExpiringEntry {
   expire: number;
 }
 
+/** Returns a function that reads a value. Its promise resolves to undefined if there is none. */
+const getter =
+  <T>(key: string) =>
+  (): Promise<T | undefined> =>
+    keyValueStore.get(key);
+
+/** Returns a function that stores a value in the background. */
+const setter =
+  <T>(key: string) =>
+  (value: T): void =>
+    logWriteError(keyValueStore.set(key, value));
+
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
@@ -42,76 +54,40 @@ export class StorageService {
     return secureStore.get(LOGIN_KEY);
   }
 
-  /** Stores the id of the visitor. */
-  setCookieCustomerId(id: number): void {
-    this.set('cookieCustomerId', id);
-  }
-
-  getCookieCustomerId(): Promise<number | undefined> {
-    return keyValueStore.get('cookieCustomerId');
-  }
+  /** Id of the visitor. */
+  readonly setCookieCustomerId = setter<number>('cookieCustomerId');
+  readonly getCookieCustomerId = getter<number>('cookieCustomerId');
 
   /** Stores the fields of the signed-in customer that the next start needs before the server responds. */
   setCustomer({ id, firstName, lastName, email, rating }: Customer): void {
     this.setCustomerId(id);
     this.set('customer', { id, firstName, lastName, email, rating });
   }
+  readonly getCustomer = getter<Customer>('customer');
 
-  getCustomer(): Promise<Customer | undefined> {
-    return keyValueStore.get('customer');
-  }
+  /** Id of the customer who signed in last. Most sign-outs keep it. */
+  readonly setCustomerId = setter<number>('customer_id');
+  readonly getCustomerId = getter<number>('customer_id');
 
-  setCustomerId(id: number): void {
-    this.set('customer_id', id);
-  }
+  /** E-mail of the last customer who signed in. */
+  readonly setEmail = setter<string>('email');
+  readonly getEmail = getter<string>('email');
 
-  /** Returns the id of the customer who signed in last. Most sign-outs keep it. */
-  getCustomerId(): Promise<number | undefined> {
-    return keyValueStore.get('customer_id');
-  }
+  /** E-mail of the first account registered on this phone. */
+  readonly setRegisterInfo = setter<string>('registerInfo');
+  readonly getRegisterInfo = getter<string>('registerInfo');
 
-  /** Stores the e-mail of the last customer who signed in. */
-  setEmail(email: string): void {
-    this.set('email', email);
-  }
-
-  getEmail(): Promise<string | undefined> {
-    return keyValueStore.get('email');
-  }
-
-  /** Stores the e-mail of the first account registered on this phone. */
-  setRegisterInfo(email: string): void {
-    this.set('registerInfo', email);
-  }
-
-  getRegisterInfo(): Promise<string | undefined> {
-    return keyValueStore.get('registerInfo');
-  }
-
-  setLang(lang: string): void {
-    this.set('lang', lang);
-  }
-
-  getLang(): Promise<string | undefined> {
-    return keyValueStore.get('lang');
-  }
+  readonly setLang = setter<string>('lang');
+  readonly getLang = getter<string>('lang');
 
   setCurrency(currency: Currency): void {
     this.setCurrencyId(currency.id);
     this.set('currency', currency);
   }
+  readonly getCurrency = getter<Currency>('currency');
 
-  setCurrencyId(id: number): void {
-    this.set('currencyId', id);
-  }
-
-  getCurrencyId(): Promise<number | undefined> {
-    return keyValueStore.get('currencyId');
-  }
-
-  getCurrency(): Promise<Currency | undefined> {
-    return keyValueStore.get('currency');
-  }
+  readonly setCurrencyId = setter<number>('currencyId');
+  readonly getCurrencyId = getter<number>('currencyId');
 
   /** Stores the chosen language and currency until the server has saved them in the account. A sign-out keeps them. */
   setPendingLocale(choice: PendingLocale): void {
@@ -129,31 +105,16 @@ export class StorageService {
   }
 
   /** See `ClientInfo.listMode`. */
-  setListMode(mode: number): void {
-    this.set('listMode', mode);
-  }
+  readonly setListMode = setter<number>('listMode');
+  readonly getListMode = getter<number>('listMode');
 
-  getListMode(): Promise<number | undefined> {
-    return keyValueStore.get('listMode');
-  }
+  /** Searched keywords, the newest first. */
+  readonly setSearchHistory = setter<string[]>('searchHistory');
+  readonly getSearchHistory = getter<string[]>('searchHistory');
 
-  /** The newest keyword is the first. */
-  setSearchHistory(keywords: string[]): void {
-    this.set('searchHistory', keywords);
-  }
-
-  getSearchHistory(): Promise<string[] | undefined> {
-    return keyValueStore.get('searchHistory');
-  }
-
-  /** Stores "1" if the customer must not be asked to rate the app again. */
-  setAppRate(rate: string): void {
-    this.set('appRate', rate);
-  }
-
-  getAppRate(): Promise<string | undefined> {
-    return keyValueStore.get('appRate');
-  }
+  /** "1" if the customer must not be asked to rate the app again. */
+  readonly setAppRate = setter<string>('appRate');
+  readonly getAppRate = getter<string>('appRate');
 
   /** Marks that a customer has signed in on this phone. */
   setFirstLoginApp(): void {
@@ -161,9 +122,7 @@ export class StorageService {
   }
 
   /** Whether a customer has signed in on this phone before. The opposite of what the name says. */
-  isFirstLoginApp(): Promise<boolean | undefined> {
-    return keyValueStore.get('firstLoginApp');
-  }
+  readonly isFirstLoginApp = getter<boolean>('firstLoginApp');
 
   /** Marks that the customer has seen the daily offer of this day. */
   setFirstShow(day: string | number, customerId: number | null): void {

@@ -71,9 +71,10 @@ describe('SearchTips', () => {
 
 it('SearchHistory stores the last six keywords without duplicates, and shows five', async () => {
   let stored = Array.from({ length: 6 }, (_, i) => `word ${i}`);
-  vi.spyOn(StorageService.prototype, 'getSearchHistory').mockImplementation(async () => stored);
-  vi.spyOn(StorageService.prototype, 'setSearchHistory').mockImplementation((keywords) => void (stored = keywords));
   TestBed.configureTestingModule({ providers: [SearchHistory] });
+  const storage = TestBed.inject(StorageService);
+  vi.spyOn(storage, 'getSearchHistory').mockImplementation(async () => stored);
+  vi.spyOn(storage, 'setSearchHistory').mockImplementation((keywords) => void (stored = keywords));
   const history = TestBed.inject(SearchHistory);
   await history.add('word 3');
   await history.add('Word 3');
