@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ClientInfo } from '../session/client-info';
-import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from './endpoint';
+import { readEndpoint, slow, withDefault, withoutErrorToast, writeEndpoint } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
 import { RequestInterceptor } from './request-interceptor';
@@ -87,14 +87,20 @@ describe('HttpService, when a request fails', () => {
     },
   );
 
-  it('repeats a read after a timeout', () => {
-    const read = sendRequest(false);
+  it.each([
+    [20_000, readEndpoint`cart/getCartInfo`],
+    [90_000, slow(readEndpoint`cart/getCartInfo`)],
+  ])('repeats a read after %i ms without a response', (timeoutMs, endpoint) => {
+    const onResponse = vi.fn();
+    http.get(endpoint).subscribe(onResponse);
     const first = nextRequest();
-    vi.advanceTimersByTime(20_000);
+    vi.advanceTimersByTime(timeoutMs - 1);
+    expect(first.cancelled).toBe(false);
+    vi.advanceTimersByTime(1);
     expect(first.cancelled).toBe(true);
     vi.advanceTimersByTime(1000);
     nextRequest().flush({ done: true });
-    expect([read.response, toasts]).toEqual([{ done: true }, []]);
+    expect([onResponse.mock.lastCall, toasts]).toEqual([[{ done: true }], []]);
   });
 });
 
