@@ -33,7 +33,7 @@ export class ReplacementRest {
       batchType: Id | undefined,
       currentPage: number,
     ): Observable<PageData<ReplacementCard>> =>
-      this.http.get(endpoint, { customerId, currencyId, orderId, batchType, currentPage });
+      this.http.get(endpoint, { orderId, currentPage, customerId, currencyId, batchType });
 
   /** Returns products of the customer's wish lists that can be replacements. */
   readonly wishListStockProduct = this.stockProductsOf(listPageEndpoint`replacement/wishListStockProduct`);
