@@ -2,15 +2,10 @@ import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from 
 import { OrderSummary, PaymentReview } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { PayClockComponent } from '../../payment/shared/pay-clock.component';
 import { CopyButtonComponent } from '../shared/copy-button.component';
 import { StatusBadgeComponent } from '../shared/status-badge.component';
-import { OrderClockComponent } from './order-clock.component';
 import { readyRate } from './ready-rate';
-
-export interface ListedOrder extends OrderSummary {
-  /** Deadline for the payment, in milliseconds since 1970. */
-  payBefore: number;
-}
 
 /** `ticket` opens the messages to customer service and `onTime` explains the on-time service. */
 export type OrderAction =
@@ -35,14 +30,14 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
 /** The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
 @Component({
   selector: 'article[appOrderCard]',
-  imports: [AppSharedModule, CopyButtonComponent, OrderClockComponent, StatusBadgeComponent],
+  imports: [AppSharedModule, CopyButtonComponent, PayClockComponent, StatusBadgeComponent],
   templateUrl: './order-card.component.html',
   styleUrl: './order-card.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'zv-part' },
 })
 export class OrderCardComponent {
-  @Input({ required: true }) order!: ListedOrder;
+  @Input({ required: true }) order!: OrderSummary;
   /** Status filter of the list. */
   @Input() filter = OrderStatus.All;
   @Output() readonly actionSelected = new EventEmitter<OrderAction>();

@@ -21,7 +21,7 @@ import { OrderActions } from '../order-actions.service';
 import { Downloads } from '../shared/downloads.service';
 import { OrderDialogs } from '../shared/order-dialogs.service';
 import { Invoices } from './invoices.service';
-import { ListedOrder, OrderAction, OrderCardComponent } from './order-card.component';
+import { OrderAction, OrderCardComponent } from './order-card.component';
 
 const LABELS: Partial<Record<OrderStatus, string>> = { [OrderStatus.Review]: 'Awaiting Review' };
 const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?? '';
@@ -34,8 +34,8 @@ const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 /** Orders that wait for a payment, or for a decision about replacements. */
 type QuickFilter = 'payment' | 'replacement';
 
-class OrderPager extends ListPager<ListedOrder> {
-  protected override keyOf({ orderId }: ListedOrder): unknown {
+class OrderPager extends ListPager<OrderSummary> {
+  protected override keyOf({ orderId }: OrderSummary): unknown {
     return orderId;
   }
 }
@@ -88,7 +88,7 @@ export class OrderListPage extends BasePage {
       this.pager.cancel();
       this.pager.markOutdated();
       // hide the actions of the changed order until it is loaded again
-      const hasChanged = (row: ListedOrder) => `${row.orderId}` === `${orderId}`;
+      const hasChanged = (row: OrderSummary) => `${row.orderId}` === `${orderId}`;
       this.pager.rows = this.pager.rows.map((row) => (hasChanged(row) ? { ...row, btnState: undefined } : row));
     });
   }
@@ -139,7 +139,7 @@ export class OrderListPage extends BasePage {
   }
 
   /** Starts the action. Before a payment, cancellation or review, marks the list as outdated. */
-  onAction(action: OrderAction, order: ListedOrder): void {
+  onAction(action: OrderAction, order: OrderSummary): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.markOutdated();
     const { orderId } = order;
     const reload = () => this.reload('invalidated');
@@ -181,16 +181,10 @@ export class OrderListPage extends BasePage {
           ...(combineFlagFirstOrderIds ?? []),
         ]);
       }),
-      map(({ orderBeanList, pageCount }) => readPage.fromPageCount(orderBeanList?.map(withDeadline), page, pageCount)),
+      map(({ orderBeanList, pageCount }) => readPage.fromPageCount(orderBeanList, page, pageCount)),
     );
   }
 }
-
-/** Adds the deadline for the payment, which the server sends as seconds left. */
-const withDeadline = (order: OrderSummary): ListedOrder => ({
-  ...order,
-  payBefore: Date.now() + 1000 * (order.lastPayTime ?? 0),
-});
 
 /** Routes of the page. */
 export const OrderListPageModule: Routes = [{ path: '', component: OrderListPage }];

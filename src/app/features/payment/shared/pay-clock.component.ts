@@ -1,31 +1,26 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { CountDown, splitHours } from '../../../core/util/count-down';
 import { CountdownBase } from '../../../shared/countdown';
-import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** Time left to pay the order. Shows nothing when it is over. */
+/** Time left to pay an order, followed by the content of the element. Shows nothing when the time is over. */
 @Component({
   selector: 'app-pay-clock',
-  imports: [ZvTranslatePipe],
   template: `
-    @if (endTime > now) {
-      <span class="zv-clock">{{ hours }}:{{ remaining.m1 + remaining.m2 }}:{{ remaining.s1 + remaining.s2 }}</span>
-      {{ 'please make the payment in time.' | zvtranslate }}
+    @if (timeLeft; as left) {
+      <span class="zv-clock">{{ left.h1 + left.h2 }}:{{ left.m1 + left.m2 }}:{{ left.s1 + left.s2 }}</span>
+      &ngsp;<ng-content />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayClockComponent extends CountdownBase {
   /** Time that was left when the order was loaded. */
-  @Input({ required: true }) set seconds(seconds: number) {
-    this.endTime = Date.now() + seconds * 1000;
+  @Input({ required: true }) set seconds(seconds: number | undefined) {
+    this.endTime = Date.now() + (seconds ?? 0) * 1000;
   }
 
-  get now(): number {
-    return Date.now();
-  }
-
-  get hours(): string {
-    const { day, h1, h2 } = this.remaining;
-    return String(day * 24 + Number(h1 + h2)).padStart(2, '0');
+  get timeLeft(): CountDown | undefined {
+    const seconds = Math.round((this.endTime - Date.now()) / 1000);
+    return seconds > 0 ? splitHours(seconds) : undefined;
   }
 }
