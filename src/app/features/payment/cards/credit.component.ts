@@ -5,7 +5,6 @@ import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { AmountToPay } from '../amounts/amount-to-pay';
-import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 import { ALL_BRANDS } from './brands';
@@ -18,7 +17,7 @@ const UNPAID_RESULT = 2;
 /** Payment by card through `PINGPON`, whose page returns to a URL with the result. */
 @Component({
   selector: 'credit',
-  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
+  imports: [AppSharedModule, PartPaymentPage],
   templateUrl: './card-panel.html',
   styleUrl: './card-panel.css',
 })

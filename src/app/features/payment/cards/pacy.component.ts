@@ -2,14 +2,13 @@ import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { AmountToPay } from '../amounts/amount-to-pay';
-import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
 
 /** Payment by card through `Pacy`. It accepts the fewest brands, so the panel offers PayPal for the others. */
 @Component({
   selector: 'app-pacy',
-  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
+  imports: [AppSharedModule, PartPaymentPage],
   templateUrl: './card-panel.html',
   styleUrl: './card-panel.css',
 })

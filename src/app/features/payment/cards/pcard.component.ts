@@ -2,14 +2,13 @@ import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { AmountToPay } from '../amounts/amount-to-pay';
-import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { ALL_BRANDS } from './brands';
 import { CardPanel } from './card-panel';
 
 @Component({
   selector: 'app-pcard',
-  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
+  imports: [AppSharedModule, PartPaymentPage],
   templateUrl: './card-panel.html',
   styleUrl: './card-panel.css',
 })

@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PaypalButtonsComponent } from '../../cart/shared/paypal/paypal-buttons.component';
-import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
@@ -9,11 +8,8 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 /** Payment by card through PayPal, without a PayPal account. */
 @Component({
   selector: 'paypal-credit',
-  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
+  imports: [AppSharedModule, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
   template: `
-    @if (exceedsMax) {
-      <page-max-amount-tip [maxAmount]="terms.max" [tipCommonCurr]="terms.currency" />
-    }
     @if (asksForAmount) {
       <page-part-payment
         [inert]="flow.isCardFormOpen"

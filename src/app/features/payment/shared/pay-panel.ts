@@ -39,10 +39,6 @@ export abstract class PayPanel extends FormPage {
     return asksForAmount(this.terms);
   }
 
-  get exceedsMax(): boolean {
-    return this.terms.due > this.terms.max;
-  }
-
   /** Returns the amount to pay now. If the typed one is invalid, shows the error instead. */
   protected validateAmount(): AmountToPay | undefined {
     const amountToPay = determineAmountToPay(this.terms, this.typedAmount ?? proposedAmount(this.terms));
