@@ -49,7 +49,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
     if (!this.initVerify()) return;
-    if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
+    if (this.receipts?.photos.isUploading) return void this.toasts.show('Your pictures are still on their way.');
     const { details, clientInfo } = this;
     const request = this.rest.doBankTransfer(
       clientInfo.customerId,
@@ -63,7 +63,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
       this.SenderName,
       this.SenderNumber,
       this.SenderBank,
-      this.receipts?.keys ?? [],
+      this.receipts?.photos.uploaded.map(({ imgName }) => imgName) ?? [],
     );
     void this.reportPayment(request, () => void this.showSuccessModal());
   }
@@ -74,7 +74,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],
       ['day', !this.day, 'Please enter a valid Date'],
       ['SenderName', this.ruBankTransfer && !this.SenderName.trim(), "Please enter the sender's name in English."],
-      [RECEIPTS_FIELD, !this.receipts?.receipts.length, 'Please upload payment receipt'],
+      [RECEIPTS_FIELD, !this.receipts?.photos.entries.length, 'Please upload payment receipt'],
     ]);
   }
 

@@ -1,20 +1,13 @@
 import { Component, inject } from '@angular/core';
-import { AppConfig } from '../../../core/app-config';
-import { FileUpload } from '../../../core/files/file-upload';
 import { ToastHelper } from '../../../core/toast-helper';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { FormErrors } from '../../../shared/form/form-errors';
 
 const MAX_RECEIPTS = 5;
 /** Name of the field, by which the form sets its error message. */
 export const RECEIPTS_FIELD = 'receipts';
-
-interface Receipt {
-  photo: string;
-  /** File name on the server. Undefined until the photo is uploaded. */
-  key?: string;
-}
 
 /** Receipts for a bank transfer. */
 @Component({
@@ -26,7 +19,7 @@ interface Receipt {
         {{ 'Choose File' | zvtranslate }}
       </button>
       <span class="zv-note">
-        @if (!receipts.length) {
+        @if (!photos.entries.length) {
           {{ 'Not file chosen' | zvtranslate }}<br />
         }
         ( .gif | .png | .jpeg | .jpg )<br />
@@ -38,12 +31,17 @@ interface Receipt {
         <zv-icon class="s" name="alert-circle" /><span>{{ error | zvtranslate }}</span>
       </p>
     }
-    @if (receipts.length) {
+    @if (photos.entries.length) {
       <div class="zv-shots">
-        @for (receipt of receipts; track receipt) {
-          <div [class.pale]="!receipt.key">
-            <span class="zv-pic"><img [src]="receipt.photo" alt="" /></span>
-            <button type="button" class="zv-tap" [attr.aria-label]="'Remove' | zvtranslate" (click)="remove(receipt)">
+        @for (photo of photos.entries; track photo) {
+          <div [class.pale]="!photo.imgName">
+            <span class="zv-pic"><img [src]="photo.dataUrl" alt="" /></span>
+            <button
+              type="button"
+              class="zv-tap"
+              [attr.aria-label]="'Remove' | zvtranslate"
+              (click)="photos.remove(photo)"
+            >
               <zv-icon name="close" />
             </button>
           </div>
@@ -73,42 +71,24 @@ interface Receipt {
 export class ReceiptsComponent {
   readonly name = RECEIPTS_FIELD;
   readonly errors = inject(FormErrors);
-  receipts: Receipt[] = [];
+  readonly photos: PhotoUploads = new PhotoUploads(
+    'payment/uploadImg?fileName=',
+    () => MAX_RECEIPTS,
+    (photo) => {
+      this.photos.remove(photo);
+      void this.toasts.show('upload camera image fail');
+    },
+  );
 
   private readonly camera = inject(CameraOpener);
   private readonly toasts = inject(ToastHelper);
 
-  get isUploading(): boolean {
-    return this.receipts.some(({ key }) => !key);
-  }
-
-  get keys(): string[] {
-    return this.receipts.flatMap(({ key }) => key ?? []);
-  }
-
   /** Lets the customer take or select photos, and uploads them. If the maximum is reached, only shows a toast. */
   async selectImage(): Promise<void> {
-    const freePlaces = MAX_RECEIPTS - this.receipts.length;
-    if (freePlaces <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
-    const photos = await this.camera.pickPhotos(freePlaces);
-    const added = photos.slice(0, freePlaces).map((photo): Receipt => ({ photo }));
-    if (added.length) this.errors.delete(RECEIPTS_FIELD);
-    this.receipts = [...this.receipts, ...added];
-    // one after the other, for slow networks
-    for (const [i, receipt] of added.entries()) if (this.receipts.includes(receipt)) await this.upload(receipt, i);
-  }
-
-  remove(removed: Receipt): void {
-    this.receipts = this.receipts.filter((receipt) => receipt !== removed);
-  }
-
-  /** Uploads the photo. If that fails, removes the receipt and shows a toast. */
-  private async upload(receipt: Receipt, uniqueNameSuffix: number): Promise<void> {
-    const fileName = `photo_${Date.now()}_${uniqueNameSuffix}.jpg`;
-    const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;
-    const { success, response } = await FileUpload.uploadFile({ imageData: receipt.photo, uploadUrl, fileName });
-    if (success && response) return void (receipt.key = response);
-    this.remove(receipt);
-    await this.toasts.show('upload camera image fail');
+    const { remainingCount } = this.photos;
+    if (remainingCount <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
+    const dataUrls = await this.camera.pickPhotos(remainingCount);
+    if (dataUrls.length) this.errors.delete(RECEIPTS_FIELD);
+    await this.photos.add(dataUrls.map((dataUrl) => ({ dataUrl })));
   }
 }
