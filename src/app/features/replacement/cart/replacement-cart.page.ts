@@ -18,7 +18,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { confirmAction } from '../../../shared/global-modal/confirm-action';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { ifServerConfirms, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
@@ -71,8 +71,6 @@ export class ReplacementCartPage extends BasePage {
   private isVisible = false;
   /** Product codes of the replacements that can't be ordered in this quantity. */
   private replacementCodes: string[] = [];
-  /** Id of the product that was deleted last, until the cart has reloaded. */
-  private deletedProductId?: number;
   private readonly freeMethodRequest = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
   private readonly alertCtrl = inject(AlertController);
@@ -145,22 +143,20 @@ export class ReplacementCartPage extends BasePage {
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
-  /** Deletes a replacement after a confirmation. Then reloads the cart, and shows an error if the product is still in it. */
+  /** Deletes a replacement after a confirmation, and then reloads the cart. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
     );
     const onDeleted = () => {
       announce('Deleted');
-      this.deletedProductId = productId;
       this.load('invalidated');
     };
     const remove = () => {
       this.quantities.suppressMessages(productId);
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
         loading: this.loadingCtrl,
-        // the reloaded cart shows whether the product was deleted
-        isSuccess: () => true,
+        isSuccess: wasNotRefused,
         onSuccess: onDeleted,
         onUnknownOutcome: () => ifServerConfirms(isGone, onDeleted),
       });
@@ -227,15 +223,12 @@ export class ReplacementCartPage extends BasePage {
   }
 
   /**
-   * Updates the costs, and reports unavailable replacements and a failed deletion. Shows all categories if the chosen one is
-   * empty. Replaces an unsuitable free shipping method.
+   * Updates the costs, and reports unavailable replacements. Shows all categories if the chosen one is empty. Replaces an
+   * unsuitable free shipping method.
    */
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
     this.updateBill();
-    if (this.products.some(({ productId }) => productId === this.deletedProductId))
-      void this.toasts.show('System error!');
-    this.deletedProductId = undefined;
     if (this.category.id && !this.products.length && data.replacementCartsCount) return this.reloadAllCategories();
     this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
