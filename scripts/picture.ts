@@ -50,7 +50,7 @@ await signIn(page);
 const screens = [
   home,
   await takeScreenshot('/product/detail?productId=10000', 'page-product-detail h1'),
-  await takeScreenshot('/check-out', 'app-check-out app-order-summary', 'DHL'),
+  await takeScreenshot('/check-out', 'app-check-out app-money-lines', 'DHL'),
 ];
 
 const picture = await page.evaluate(

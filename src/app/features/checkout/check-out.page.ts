@@ -12,6 +12,7 @@ import { createSamePageCheck } from '../../core/util/same-page-check';
 import { BasePage } from '../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../shared/confirm-repeated-tap.directive';
 import { AnnounceDirective } from '../../shared/directives/announce.directive';
+import { MoneyLinesComponent } from '../../shared/money-lines/money-lines.component';
 import { BackService } from '../../shared/navigation/back.service';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { AMOUNT_CHANGED } from '../../shared/price/amount-changed';
@@ -28,7 +29,7 @@ import { ProductItemPage } from './product-item/product-item.page';
 import { ShippingChoice } from './shipping-choice.service';
 import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
 import { CheckoutSummary, Credits, hasSameTotal, summaryOf } from './summary/order-summary';
-import { OrderSummaryComponent } from './summary/order-summary.component';
+import { summaryLines } from './summary/summary-lines';
 
 type MissedGift = Pick<CartLine, 'base' | 'fee'>;
 
@@ -42,8 +43,8 @@ const MIN_AMOUNT_VISIBLE_MS = 400;
     AddressBlockComponent,
     ConfirmRepeatedTapDirective,
     GoneItemsComponent,
+    MoneyLinesComponent,
     NgTemplateOutlet,
-    OrderSummaryComponent,
     PriceComponent,
     ProductItemPage,
     AnnounceDirective,
@@ -65,6 +66,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   readonly credits: Credits = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
   summary?: CheckoutSummary;
+  readonly summaryLines = summaryLines;
   isPlaceOrderDisable = true;
   /** `unavailableKey` of the sold-out items that the customer has hidden. */
   dismissedUnavailable?: string;

@@ -16,10 +16,12 @@ import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../shared/confirm-repeated-tap.directive';
 import { AnnounceDirective } from '../../shared/directives/announce.directive';
+import { MoneyLinesComponent } from '../../shared/money-lines/money-lines.component';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { PriceComponent } from '../../shared/price/price.component';
 import { SignInPromptComponent } from '../../shared/sign-in-prompt/sign-in-prompt.component';
 import { RewardsChoice, ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
+import { paymentLines } from './amounts/payment-lines';
 import { CreditPage } from './cards/credit.component';
 import { PacyPage } from './cards/pacy.component';
 import { PcardPage } from './cards/pcard.component';
@@ -29,7 +31,6 @@ import { PaypalPage } from './paypal/paypal.component';
 import { PaypalCreditPage } from './paypal/paypal-credit.component';
 import { PayClockComponent } from './shared/pay-clock.component';
 import { PayMethodsComponent } from './shared/pay-methods.component';
-import { PaymentSummaryComponent } from './shared/payment-summary.component';
 import { PaymentOutcome } from './shared/pending-payments.service';
 import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component';
 import { BankTransferPage } from './transfer/bank-transfer.component';
@@ -56,11 +57,11 @@ function outcomeOf(response: unknown): PaymentOutcome {
     ConfirmRepeatedTapDirective,
     IonRefresher,
     IonRefresherContent,
+    MoneyLinesComponent,
     NgTemplateOutlet,
     PacyPage,
     PayClockComponent,
     PayMethodsComponent,
-    PaymentSummaryComponent,
     PaypalCreditPage,
     PaypalPage,
     PcardPage,
@@ -82,6 +83,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
   readonly details = inject(PaymentDetails);
   readonly flow = inject(PaymentFlow);
   readonly paymentType = PaymentType;
+  readonly paymentLines = paymentLines;
   readonly noMethodsText = 'Payment options are unavailable. Please contact customer service for payment processing.';
 
   private readonly rest = inject(PaymentRest);

@@ -18,6 +18,12 @@ export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: 
 export const percentOffText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 
+/** Returns the discount on the shipping cost in percent. A VIP discount of 100 means that the customer has none. */
+export function shippingDiscount(percent = 0, vipPercent = 0): number {
+  const vip = vipPercent > 0 && vipPercent < 100 ? vipPercent : 0;
+  return Math.min(100, Math.max(0, percent) + vip);
+}
+
 /**
  * Returns the label for the taxes of an order.
  * @param otherFees whether some or all of the taxes are fees other than value-added tax

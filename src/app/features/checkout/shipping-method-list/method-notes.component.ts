@@ -12,7 +12,7 @@ import {
 import { ShippingMethod } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { percentOffText } from '../../../shared/money-lines/money-line';
+import { percentOffText, shippingDiscount } from '../../../shared/money-lines/money-line';
 import { totalDeclared } from '../customs/declaration';
 import { noticesOf } from '../customs/method-notices';
 import { ShippingChoice } from '../shipping-choice.service';
@@ -84,9 +84,7 @@ export class MethodNotesComponent {
 
   /** Shipping discount in percent, to show after a surcharge. */
   get discountSuffix(): string {
-    const { rebate = 0, vipRebate = 0 } = this.method;
-    const forVip = vipRebate < 100 ? vipRebate : 0;
-    return percentOffText(Math.min(100, rebate + forVip));
+    return percentOffText(shippingDiscount(this.method.rebate, this.method.vipRebate));
   }
 
   /** Estimated Norwegian tax. */

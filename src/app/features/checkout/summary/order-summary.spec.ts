@@ -166,5 +166,6 @@ it('lists the costs and the deductions', () => {
     'Taxes (20% VAT + Other Tax Fees): US $24.00',
     '(-)Coupon Redemption: US $5.00',
     '(-)APP Special offer: US $1.00',
+    'Still Need to Pay: US $129.00',
   ]);
 });

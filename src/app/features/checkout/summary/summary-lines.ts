@@ -1,32 +1,24 @@
 import { translateLabel } from '../../../core/i18n/translate';
+import { LocalAmount } from '../../../core/money/amount-types';
 import { formatMoney } from '../../../core/money/format-money';
 import { OrderAmounts } from '../../../core/records/checkout';
-import { percentOffText, taxText } from '../../../shared/money-lines/money-line';
+import { MoneyLine, MoneyRow, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 import { CheckoutSummary } from './order-summary';
-
-/** A row of the order summary, translated. */
-export interface SummaryLine {
-  label: string;
-  amount: string;
-  isDeduction?: boolean;
-  /** Sentence below the row, as HTML. */
-  note?: string;
-}
 
 const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
+const money = (amount: LocalAmount = 0) => formatMoney(amount);
 
 /**
- * Returns the rows of the order summary that apply to the order, without the total.
+ * Returns the lines of the order summary that apply to the order.
  * @param discountableUsd value of the goods that count for shipping discounts. Adds a note that the others don't count
  */
-export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
+export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): MoneyLine[] {
   const { count, save = 0, discount = 0, fee: additionalFee = 0, specialOffer = 0 } = amounts;
   const {
     overWeightFee,
     handFee,
     shippingDiscount: undiscountedShipping,
-    freight,
     gst,
     duty,
     coupon,
@@ -34,38 +26,34 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
     cash,
   } = summary;
   const note =
-    discountableUsd == null ? undefined : 'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd, false, true));
-  const line = (label: string, amount: number | undefined): SummaryLine[] =>
-    amount == null ? [] : [{ label, amount: formatMoney(amount) }];
-  const addedLine = (label: string, amount: number) => (amount > 0 ? line(plus(label), amount) : []);
-  const subtractedLine = (label: string, amount: number, suffix = ''): SummaryLine[] =>
-    amount > 0 ? [{ label: minus(label), amount: formatMoney(amount) + suffix, isDeduction: true }] : [];
-  return [
-    ...line(`${count} ${'Original Price:'.zvtranslate(count)}`, amounts.product),
-    ...subtractedLine('You Save:'.zvtranslate(), save, percentOffText(discount)),
-    { label: `${count} ${'Goods Cost:'.zvtranslate(count)}`, amount: formatMoney(amounts.needPayProductAmount), note },
-    ...addedLine('Additional Fee:'.zvtranslate(), additionalFee),
-    ...line(translateLabel('Overweight Cost'), overWeightFee),
-    ...line(translateLabel('Handling Fee'), handFee),
-    ...line(translateLabel('Shipping Cost for Items Without Shipping Discounts'), undiscountedShipping),
-    ...line(plus(translateLabel('Total Shipping Cost')), freight),
-    ...addedLine('GST:', gst),
-    ...taxLine(summary),
-    ...addedLine(translateLabel('Duty'), duty),
-    ...subtractedLine('Coupon Redemption:'.zvtranslate(), coupon),
-    ...subtractedLine(translateLabel('Gift Card Payment'), giftCards),
-    ...subtractedLine('APP Special offer:'.zvtranslate(), specialOffer),
-    ...subtractedLine('Cash Payment:'.zvtranslate(), cash),
-  ];
+    discountableUsd == null ? '' : `<br>${'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd, false, true))}`;
+  return toMoneyLines([
+    [true, `${count} ${'Original Price:'.zvtranslate(count)}`, money(amounts.product)],
+    [save > 0, minus('You Save:'.zvtranslate()), money(save) + percentOffText(discount), 'less'],
+    [true, `${count} ${'Goods Cost:'.zvtranslate(count)}${note}`, money(amounts.needPayProductAmount)],
+    [additionalFee > 0, plus('Additional Fee:'.zvtranslate()), money(additionalFee)],
+    [overWeightFee != null, translateLabel('Overweight Cost'), money(overWeightFee)],
+    [handFee != null, translateLabel('Handling Fee'), money(handFee)],
+    [
+      undiscountedShipping != null,
+      translateLabel('Shipping Cost for Items Without Shipping Discounts'),
+      money(undiscountedShipping),
+    ],
+    [true, plus(translateLabel('Total Shipping Cost')), money(summary.freight)],
+    [gst > 0, plus('GST:'), money(gst)],
+    taxRow(summary),
+    [duty > 0, plus(translateLabel('Duty')), money(duty)],
+    [coupon > 0, minus('Coupon Redemption:'.zvtranslate()), money(coupon), 'less'],
+    [giftCards > 0, minus(translateLabel('Gift Card Payment')), money(giftCards), 'less'],
+    [specialOffer > 0, minus('APP Special offer:'.zvtranslate()), money(specialOffer), 'less'],
+    [cash > 0, minus('Cash Payment:'.zvtranslate()), money(cash), 'less'],
+    [true, 'Still Need to Pay:'.zvtranslate(), money(summary.stillNeed), 'total'],
+  ]);
 }
 
-/** Returns a row with the sum of `vat` and `otherTaxes`. Without `otherTaxes`, returns no row if `vat` is 0. */
-function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
-  const { percent, amount } = vat;
-  if (otherTaxes == null) {
-    return amount > 0 ? [{ label: plus(translateLabel(taxText(percent))), amount: formatMoney(amount) }] : [];
-  }
+/** Returns a line with the sum of `vat` and `otherTaxes`. Without `otherTaxes`, it is only shown if `vat` is above 0. */
+function taxRow({ vat: { percent, amount }, otherTaxes }: CheckoutSummary): MoneyRow {
+  if (otherTaxes == null) return [amount > 0, plus(translateLabel(taxText(percent))), money(amount)];
   // without value-added tax, the label only names the other taxes
-  const label = translateLabel(taxText(percent, amount > 0 ? 'some' : 'all'));
-  return [{ label, amount: formatMoney(amount + otherTaxes) }];
+  return [true, translateLabel(taxText(percent, amount > 0 ? 'some' : 'all')), money(amount + otherTaxes)];
 }

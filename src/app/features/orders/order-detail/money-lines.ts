@@ -3,7 +3,14 @@ import { translateLabel } from '../../../core/i18n/translate';
 import { LocalAmount } from '../../../core/money/amount-types';
 import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
-import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
+import {
+  isPositive,
+  MoneyLine,
+  percentOffText,
+  shippingDiscount,
+  taxText,
+  toMoneyLines,
+} from '../../../shared/money-lines/money-line';
 
 /** Tax rate for the shipping method `TAX_COLLECTING_METHOD`, in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
@@ -18,8 +25,10 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
     otherFee: freeShippingFee,
     noShippingDiscountFee: undiscountedGoodsFee,
     shippingFee,
+    shippingRebate,
+    vipRebate,
   } = prices;
-  const discount = shippingDiscount(prices);
+  const discount = shippingDiscount(shippingRebate, vipRebate);
   // free shipping still has a fee: for overweight if there is a weight limit, otherwise for handling
   return toMoneyLines([
     [isPositive(weightLimit), translateLabel('Overweight Cost'), money(freeShippingFee)],
@@ -27,13 +36,6 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
     [isPositive(undiscountedGoodsFee), translateLabel('shippingTips'), money(undiscountedGoodsFee)],
     [true, translateLabel('Total Shipping Cost'), money(shippingFee) + percentOffText(discount)],
   ]);
-}
-
-/** Returns the shipping discount in percent, including the VIP rebate. */
-function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
-  // a VIP rebate of 100 means no rebate
-  const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
-  return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
 
 /** Returns the lines of the cost summary. The taxes are called duty if `countryId` is the United States. */

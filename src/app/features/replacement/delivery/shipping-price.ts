@@ -1,7 +1,8 @@
 import { OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
 import { UsdAmount } from '../../../core/money/amount-types';
+import { toPercent } from '../../../core/money/multiply';
 import { ReplacementShippingOption } from '../../../core/records/replacement';
-import { shippingDiscount } from '../shared/discount';
+import { shippingDiscount } from '../../../shared/money-lines/money-line';
 
 export interface ShippingPrice {
   now: UsdAmount;
@@ -17,6 +18,6 @@ export function shippingPrice(option: ReplacementShippingOption): ShippingPrice 
   if (now < 0) return undefined;
   if (Number(shipping.id) === OWN_FORWARDER) return { now, discount: 0 };
   if (isFreeShipping) return { now, old: oldShippingOption?.totalFreightWithoutRebate, discount: 100 };
-  const discount = shippingDiscount(option.rebate, option.vipBate);
+  const discount = shippingDiscount(toPercent(option.rebate), toPercent(option.vipBate));
   return { now, old: discount ? totalFreightWithoutRebate : undefined, discount };
 }

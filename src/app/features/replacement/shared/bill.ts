@@ -1,10 +1,17 @@
 import { OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
 import { translateLabel } from '../../../core/i18n/translate';
 import { UsdAmount } from '../../../core/money/amount-types';
+import { toPercent } from '../../../core/money/multiply';
 import { PartOrderData, RefuseReplacementData, ReplacementCartData } from '../../../core/records/replacement';
-import { isPositive, MoneyLine, MoneyRow, percentOffText, toMoneyLines } from '../../../shared/money-lines/money-line';
+import {
+  isPositive,
+  MoneyLine,
+  MoneyRow,
+  percentOffText,
+  shippingDiscount,
+  toMoneyLines,
+} from '../../../shared/money-lines/money-line';
 import { ReplacementParcel } from '../delivery/open-delivery';
-import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 
@@ -33,7 +40,8 @@ export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bi
   const { appCurrency, cartInfo: info, replacementCartsCount: productCount } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
-  const discount = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
+  const discount =
+    info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(toPercent(info.reBate), toPercent(info.vipRebate));
   const linesAbove: MoneyRow[] = [
     [true, translateLabel('Replacement Price'), money(info.replacementPrice)],
     [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick }],
