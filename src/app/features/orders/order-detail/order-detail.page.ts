@@ -110,9 +110,9 @@ export class OrderDetailPage extends BasePage {
     this.orderParcels.load(this.orderId, reason);
   }
 
-  /** Reloads the order, and offers no outdated actions meanwhile. */
+  /** Notifies all pages that the order has changed, and reloads it. */
   onOrderChanged(): void {
-    this.areActionsOutdated = true;
+    this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     this.load('invalidated');
   }
 
