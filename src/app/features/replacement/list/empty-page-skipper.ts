@@ -1,4 +1,4 @@
-import { Observable, of, switchMap, timer } from 'rxjs';
+import { defer, first, Observable, repeat, tap } from 'rxjs';
 import { PageData } from '../../../core/response-state';
 
 const NEXT_PAGE_DELAY_MS = 500;
@@ -19,19 +19,13 @@ export class EmptyPageSkipper {
    */
   fetch<T>(page: number, request: (page: number) => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     if (page === 1) this.skipped = 0;
-    return this.fetchNonEmpty(() => request(page + this.skipped));
-  }
-
-  /** Requests list pages until a page has rows or is the last one. Counts the skipped pages, which `request` adds. */
-  private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
-    return request().pipe(
-      switchMap((response) => {
-        const isEmptyMiddlePage =
-          !!response && !response.datas?.length && response.page * response.size < response.total;
-        if (!isEmptyMiddlePage) return of(response);
-        this.skipped++;
-        return timer(NEXT_PAGE_DELAY_MS).pipe(switchMap(() => this.fetchNonEmpty(request)));
-      }),
+    return defer(() => request(page + this.skipped)).pipe(
+      tap((response) => isEmptyMiddlePage(response) && this.skipped++),
+      repeat({ delay: NEXT_PAGE_DELAY_MS }),
+      first((response) => !isEmptyMiddlePage(response)),
     );
   }
 }
+
+const isEmptyMiddlePage = (response: PageResponse<unknown>): boolean =>
+  !!response && !response.datas?.length && response.page * response.size < response.total;
