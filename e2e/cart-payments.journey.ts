@@ -181,6 +181,28 @@ test.describe('with a failing network', () => {
     },
   };
 
+  test('deducts no coupon from the total if the coupons could not be loaded for the selected lines', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    const mara = await openCart(page, phone, shop, 'Mara');
+    const { goods, total: fullPrice } = billOfCustomer(shop, mara);
+    const vip = mara.coupons[2];
+    await expect(total(page)).toHaveText(dollars(fullPrice - couponWorth(vip, goods) - mara.credit!));
+
+    shop.control.override('coupon/getNewPlatformCoupons', { status: 500, delay: 2000, times: 1 });
+    const request = page.waitForRequest('**/getNewPlatformCoupons*');
+    await page.locator('app-cart-line').getByRole('checkbox', { name: 'Cord' }).click();
+    await request;
+    await expect(page.locator('app-cart-foot .sum')).toHaveAttribute('aria-busy', 'true');
+    const selectedIds = shop.state.cart(mara.id).flatMap(({ id, productId }) => (productId === EMERALD ? [id] : []));
+    const bill = billOf({ state: shop.state, customer: mara, owner: mara.id }, selectedIds);
+    await expect(total(page)).toHaveText(dollars(bill.total - mara.credit!));
+    await page.locator('zv-cash-coupon').getByRole('button', { name: 'Reload' }).click();
+    await expect(total(page)).toHaveText(dollars(bill.total - couponWorth(vip, bill.goods) - mara.credit!));
+  });
+
   test('tells the customer after each failure whether a coupon, a packing or a PayPal payment was accepted', async ({
     page,
     phone,

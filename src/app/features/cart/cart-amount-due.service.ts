@@ -9,6 +9,8 @@ import { leftToPay } from './rules/totals';
 @Injectable()
 export class CartAmountDue {
   checkedCoupons: CouponOption[] = [];
+  /** Loads the coupons of a signed-in customer. Undefined until their selector is rendered. */
+  couponLoader?: { loading: boolean };
   private readonly session = ClientInfo.instance;
   isUseCash = this.session.isUseCash ?? true;
 

@@ -38,7 +38,8 @@ export class CartFootComponent extends BasePage {
 
   /** Whether the amount is being updated. */
   get isBusy(): boolean {
-    return this.content.loading || this.quantities.isPending;
+    const isLoadingCoupons = this.clientInfo.isLogin() && this.due.couponLoader?.loading !== false;
+    return this.content.loading || this.quantities.isPending || isLoadingCoupons;
   }
 
   /** Whether a line is selected that can be ordered. In the tab "Shipping Restriction", only its loaded lines count. */

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, ElementRef, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -64,6 +64,10 @@ import { ProductListCartPage } from './lines/product-list-cart.component';
   styleUrl: './cart.page.css',
 })
 export class CartPage extends BasePage {
+  @ViewChild(ZvCashCouponPage) set couponSelector(selector: ZvCashCouponPage | undefined) {
+    this.due.couponLoader = selector?.options;
+  }
+
   readonly content = inject(CartContent);
   readonly due = inject(CartAmountDue);
   readonly removal = inject(CartRemoval);

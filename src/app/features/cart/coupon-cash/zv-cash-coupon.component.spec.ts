@@ -81,11 +81,17 @@ it('keeps what the customer selects in the full list if the coupons are reloaded
   expect([emitted.at(-1), page.shownCoupons.length]).toEqual(['B', 1]);
 });
 
-it('selects a coupon whose code was added, and keeps the selection when a reload fails', () => {
-  const { page, rest, emitted } = open({ isCart: true });
-  page.addCoupon(' b ');
-  expect([emitted.at(-1), page.loadComplete]).toEqual(['B', true]);
+it('selects a coupon whose code was added, and selects none while the coupons for the order are unknown', async () => {
+  const { page, rest, emitted, set } = open({ isCart: true });
   rest.getNewPlatformCoupons.mockReturnValueOnce(throwError(() => ({ fatal: true })));
-  page.load('invalidated');
-  expect([page.loadComplete, page.checkedCouponTotalAmount]).toEqual([false, 20.01]);
+  page.addCoupon(' b ');
+  await page.options.finished;
+  expect([emitted.at(-1), page.loadComplete, page.isUnfolded]).toEqual(['', false, true]);
+  await page.load('first-load');
+  expect([emitted.at(-1), page.loadComplete]).toEqual(['B', true]);
+  // the order has not changed
+  rest.getNewPlatformCoupons.mockReturnValueOnce(throwError(() => ({ fatal: true })));
+  set({ answer: {} });
+  await page.options.finished;
+  expect([emitted.at(-1), page.checkedCouponTotalAmount]).toEqual(['B', 20.01]);
 });

@@ -124,19 +124,24 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
 
   /** Reloads the coupons if `answer` or the value of the goods has changed. */
   ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges<ZvCashCouponPage>): void {
-    if (zvProductAmount || selectedProductAmount) this.load('invalidated');
-    else if (answer) this.load('refresh');
+    if (zvProductAmount || selectedProductAmount) void this.load('invalidated');
+    else if (answer) void this.load('refresh');
   }
 
-  /** Loads the coupons, unless only the cash balance is shown. */
-  load(reason: LoadReason): void {
-    if (this.isShowCoupon) this.options.load(reason);
+  /** Loads the coupons, unless only the cash balance is shown. If that fails, removes those that may no longer apply. */
+  async load(reason: LoadReason): Promise<void> {
+    if (!this.isShowCoupon) return;
+    this.options.load(reason);
+    await this.options.finished;
+    if (!this.options.error) return;
+    this.coupons = this.shownCoupons = [];
+    this.emitSelection();
   }
 
   /** Reloads the coupons after one was added, and selects it if that increases the discount. */
   addCoupon(addedCode: string): void {
     this.addedCode = addedCode;
-    this.load('invalidated');
+    void this.load('invalidated');
   }
 
   /** Selects or deselects a coupon, which may deselect others. Emits the selection, and keeps it for the next load. */
