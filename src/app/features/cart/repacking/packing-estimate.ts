@@ -67,7 +67,8 @@ export function possibleContents(line: PackingFeeInfo, type: PackingType): [Pack
  * @param packSize number of units in each new pack
  */
 export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSize: number, packSize: number): number {
-  if (type.isByPackage) return qty;
+  // one label for each ordered package, however many units it contains
+  if (type.unit === 'label/bag') return qty;
   const packs = new Big(qty)
     .times(packageSize)
     .div(packSize)

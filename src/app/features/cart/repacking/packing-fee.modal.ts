@@ -35,6 +35,9 @@ const REQUIREMENT_PROMPTS: Record<number, string> = {
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
 };
 
+/** Units of the pack size for which the form has a field. In other units, the size is always 1. */
+const ENTERED_UNITS = ['pcs/bag', 'pc/bag', 'g/bag', 'm/bag', 'm/reel'];
+
 /** Lets the customer choose how the shop packs a cart line, and shows the fee. */
 @Component({
   selector: 'app-packing-fee',
@@ -79,6 +82,11 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return this.type.unit === 'm/bag';
   }
 
+  get isSizeAlwaysOne(): boolean {
+    const { unit } = this.type;
+    return !!unit && !ENTERED_UNITS.includes(unit);
+  }
+
   get label(): string {
     return this.type.id === OTHER_PACKING ? 'Other' : this.type.label;
   }
@@ -121,7 +129,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!type || type === this.type) return;
     this.type = type;
     this.msg = '';
-    this.setSize(type.isSizeAlwaysOne && 1);
+    this.setSize(this.isSizeAlwaysOne ? 1 : undefined);
     this.updateEstimate();
   }
 

@@ -6,12 +6,8 @@ export interface PackingType {
   label: string;
   /** Unit of the pack size, if the type has one. */
   unit?: string;
-  /** The pack size is always 1, so the form has no field for it. */
-  isSizeAlwaysOne?: true;
   /** Number of parts into which each strand is split. Each part makes one pack. */
   splits?: 2 | 4;
-  /** The shop makes as many packs as packages were ordered. */
-  isByPackage?: true;
   /** If the packers measure the goods in one of these units (`processingUnitC3`), the server may have a price for it. */
   packerUnits?: string;
   appliesTo(line: PackingFeeInfo): boolean;
@@ -63,9 +59,6 @@ export const NO_REQUIREMENT = 0;
 export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
-// for shorthand properties in the list below
-const [isSizeAlwaysOne, isByPackage] = [true, true] as const;
-
 /** In the order of the menu. */
 export const PACKING_TYPES: readonly PackingType[] = [
   { id: NO_REQUIREMENT, appliesTo: always, label: 'No repacking requirement' },
@@ -111,7 +104,6 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 4,
     appliesTo: isSoldInStrands,
     unit: 'strand/card',
-    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Full strand put on cards',
   },
@@ -119,84 +111,26 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 9,
     appliesTo: isSoldInStrands,
     unit: 'strand/bag',
-    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Divide into Small Bags by Strands',
   },
   // no longer offered, but saved for some lines
-  {
-    id: 10,
-    appliesTo: () => false,
-    unit: 'strand/card',
-    isSizeAlwaysOne,
-    packerUnits: STRAND_UNITS,
-    label: 'Cut and Put on cards',
-  },
-  {
-    id: 15,
-    appliesTo: hasStrands,
-    unit: 'strand/bag',
-    isSizeAlwaysOne,
-    splits: 2,
-    label: 'Split 1 into 2 strands (bag packing)',
-  },
-  {
-    id: 16,
-    appliesTo: hasStrands,
-    unit: 'strand/card',
-    isSizeAlwaysOne,
-    splits: 2,
-    label: 'Split 1 into 2 strands (put on cards)',
-  },
-  {
-    id: 17,
-    appliesTo: hasStrands,
-    unit: 'strand/bag',
-    isSizeAlwaysOne,
-    splits: 4,
-    label: 'Split 1 into 4 strands (bag packing)',
-  },
-  {
-    id: 18,
-    appliesTo: hasStrands,
-    unit: 'strand/card',
-    isSizeAlwaysOne,
-    splits: 4,
-    label: 'Split 1 into 4 strands (put on cards)',
-  },
-  {
-    id: 19,
-    appliesTo: always,
-    unit: 'label/bag',
-    isSizeAlwaysOne,
-    isByPackage,
-    label: 'Label replacement without repacking',
-  },
-  {
-    id: 21,
-    appliesTo: always,
-    unit: 'label/bag',
-    isSizeAlwaysOne,
-    isByPackage,
-    label: 'Label removal & bulk packing',
-  },
+  { id: 10, appliesTo: () => false, unit: 'strand/card', packerUnits: STRAND_UNITS, label: 'Cut and Put on cards' },
+  { id: 15, appliesTo: hasStrands, unit: 'strand/bag', splits: 2, label: 'Split 1 into 2 strands (bag packing)' },
+  { id: 16, appliesTo: hasStrands, unit: 'strand/card', splits: 2, label: 'Split 1 into 2 strands (put on cards)' },
+  { id: 17, appliesTo: hasStrands, unit: 'strand/bag', splits: 4, label: 'Split 1 into 4 strands (bag packing)' },
+  { id: 18, appliesTo: hasStrands, unit: 'strand/card', splits: 4, label: 'Split 1 into 4 strands (put on cards)' },
+  { id: 19, appliesTo: always, unit: 'label/bag', label: 'Label replacement without repacking' },
+  { id: 21, appliesTo: always, unit: 'label/bag', label: 'Label removal & bulk packing' },
   {
     id: 22,
     appliesTo: isBeadStrand,
     unit: 'loop/strand',
-    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Top loop for bead strands',
   },
-  { id: 23, appliesTo: isCharm, unit: 'ring/pc', isSizeAlwaysOne, packerUnits: 'pc', label: 'Add jump rings' },
-  {
-    id: 24,
-    appliesTo: isCharm,
-    unit: 'ring/pc',
-    isSizeAlwaysOne,
-    packerUnits: 'pc',
-    label: 'Remove jump rings',
-  },
+  { id: 23, appliesTo: isCharm, unit: 'ring/pc', packerUnits: 'pc', label: 'Add jump rings' },
+  { id: 24, appliesTo: isCharm, unit: 'ring/pc', packerUnits: 'pc', label: 'Remove jump rings' },
   { id: PERSONALIZED_SERVICE, appliesTo: ({ isLettering }) => !!isLettering, label: 'Personalized Service' },
   { id: OTHER_PACKING, appliesTo: always, label: 'Others' },
 ];
