@@ -12,13 +12,10 @@ import { IconComponent } from '../icon/icon.component';
 import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/**
- * An option that is on for any value except the boolean `false`, so that an attribute without a value turns it on. Only
- * `back` and `hideBack` need `true`.
- */
-type Flag = unknown;
-
-const isOn = (value: Flag) => value !== false;
+/** An option is on for any value except the boolean `false`, so that an attribute without a value turns it on. */
+function isOn(value: unknown): boolean {
+  return value !== false;
+}
 
 /** The header of nearly all pages, in four layouts. */
 @Component({
@@ -31,22 +28,22 @@ export class ZvHeaderComponent {
   /** Layout: "main", "detail" (product page), "menu" (with the side menu) or "system" (as "menu", but disabled). */
   @Input() type = 'main';
   /** Hides the back button, and shows the title in the middle. */
-  @Input() noback: Flag = false;
+  @Input({ transform: isOn }) noback = false;
   /** Shows a back button in the layouts "menu" and "system". */
-  @Input() back: Flag = false;
+  @Input({ transform: isOn }) back = false;
   // each of the next six options shows a button
-  @Input() search: Flag = false;
-  @Input() cart: Flag = false;
-  @Input() message: Flag = false;
-  @Input() addMessage: Flag = false;
-  @Input() more: Flag = false;
-  @Input() showDel: Flag = false;
+  @Input({ transform: isOn }) search = false;
+  @Input({ transform: isOn }) cart = false;
+  @Input({ transform: isOn }) message = false;
+  @Input({ transform: isOn }) addMessage = false;
+  @Input({ transform: isOn }) more = false;
+  @Input({ transform: isOn }) showDel = false;
   /** Text of an additional button. */
   @Input() actionText = '';
   /** Hides the back button, and shows the title at the left. Used by the cart tab. */
-  @Input() hideBack: Flag = false;
+  @Input({ transform: isOn }) hideBack = false;
   /** Shows a dark back button, and the title in the middle. */
-  @Input() blackBack: Flag = false;
+  @Input({ transform: isOn }) blackBack = false;
   /** False if there is nothing to edit. */
   @Input() showEdit = true;
   /** Whether the page belongs to the second storefront. Passed on to the cart and the search page. */
@@ -84,8 +81,8 @@ export class ZvHeaderComponent {
   }
 
   get hasBack(): boolean {
-    if (this.hasMenu) return !!this.back;
-    return this.type === 'detail' || (this.isMain && !this.hideBack && this.noback === false);
+    if (this.hasMenu) return this.back;
+    return this.type === 'detail' || (this.isMain && !this.hideBack && !this.noback);
   }
 
   get hasEdit(): boolean {
@@ -93,23 +90,21 @@ export class ZvHeaderComponent {
   }
 
   get hasCart(): boolean {
-    return this.type === 'detail' || (this.isMain && isOn(this.cart));
+    return this.type === 'detail' || (this.isMain && this.cart);
   }
 
   get hasMore(): boolean {
-    return this.type === 'detail' || (this.isMain && isOn(this.more));
+    return this.type === 'detail' || (this.isMain && this.more);
   }
 
   get hasMessage(): boolean {
-    return this.hasMenu || (this.isMain && isOn(this.message));
+    return this.hasMenu || (this.isMain && this.message);
   }
 
   get cartBadge(): string {
     const { cartNum } = this.clientInfo;
     return cartNum < 100 ? String(cartNum) : '...';
   }
-
-  readonly isOn = isOn;
 
   doBack(): void {
     void this.backService.doBack();
@@ -168,8 +163,7 @@ export class ZvHeaderComponent {
     });
   }
 
-  openCamera(tap: Event): void {
-    tap.stopPropagation();
+  openCamera(): void {
     void this.camera.openPhotoSearch();
   }
 }
