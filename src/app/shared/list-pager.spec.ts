@@ -4,7 +4,7 @@ import { HttpError } from '../core/http/http-error';
 import { Customer } from '../core/records/session';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
-import { ListPage, ListPager, readPage } from './list-pager';
+import { byId, ListPage, ListPager, readPage } from './list-pager';
 import { LoadReason } from './stale-data-policy';
 
 const pagerOf = <T>(load: (page: number) => Observable<ListPage<T>>) =>
@@ -158,12 +158,9 @@ describe('ListPager', () => {
 });
 
 describe('ListPager with a query and numbered rows', () => {
-  class Numbers extends ListPager<{ id: number }, { text: string }> {
-    protected override keyOf = ({ id }: { id: number }) => id;
-  }
   let serverRows: number[];
   let requests: [number, string][];
-  let pager: Numbers;
+  let pager: ListPager<{ id: number }, { text: string }>;
   /** Whether the server returns empty responses. */
   let isResponseEmpty: boolean;
   const ids = () => pager.rows.map(({ id }) => id);
@@ -180,7 +177,7 @@ describe('ListPager with a query and numbered rows', () => {
       const datas = serverRows.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
       return of(readPage.fromPageData(isResponseEmpty ? null : { datas, page, size: 4, total: serverRows.length }));
     };
-    pager = TestBed.runInInjectionContext(() => new Numbers(load, form));
+    pager = TestBed.runInInjectionContext(() => new ListPager(load, byId, form));
     pager.next();
     form.text = 'not submitted yet';
     pager.next();

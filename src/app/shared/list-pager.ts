@@ -46,6 +46,9 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
+/** For `keyOf` of a `ListPager`, if the rows have an id. */
+export const byId = ({ id }: { id: unknown }) => id;
+
 /**
  * Loads the rows of a list page by page while the customer scrolls. After an error, `next()` requests the failed page again.
  */
@@ -73,7 +76,12 @@ export class ListPager<T, Q extends object = object> {
   /** Number of rows on the first list page. */
   private pageSize = 20;
 
-  constructor(load: (page: number, query: Q) => Observable<ListPage<T>>, query: Q = {} as Q) {
+  constructor(
+    load: (page: number, query: Q) => Observable<ListPage<T>>,
+    /** Returns the key by which duplicate rows are found. List pages overlap when the list changes on the server. */
+    readonly keyOf: (row: T) => unknown = (row) => row,
+    query: Q = {} as Q,
+  ) {
     // a copy, since the caller may change its own object before it calls `updateQuery()`
     this.query = { ...query };
     this.load = (page) => load(page, this.query);
@@ -82,11 +90,6 @@ export class ListPager<T, Q extends object = object> {
   /** Whether the row has all data that is needed to show it. */
   protected isRenderable(row: T): boolean {
     return row != null;
-  }
-
-  /** Returns the key by which duplicate rows are found. List pages overlap when the list changes on the server. */
-  protected keyOf(row: T): unknown {
-    return row;
   }
 
   /** Returns the row to show after a reload. */

@@ -8,7 +8,7 @@ import { BasePage } from '../../shared/base/base-page';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
-import { readPage } from '../../shared/list-pager';
+import { ListPager, readPage } from '../../shared/list-pager';
 import { Mutation, wasNotRefused } from '../../shared/mutation';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { RowCheckboxComponent, SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
@@ -16,7 +16,6 @@ import { RowSelection } from '../../shared/ticks/row-selection';
 import { FavouriteSuppliers } from '../catalogue/shared/favourite-suppliers.service';
 import { ProductActions } from '../catalogue/shared/product-actions.service';
 import { SupplierComponent } from './shared/supplier.component';
-import { SupplierPager } from './shared/supplier-pager';
 import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component';
 
 /** The customer's favourite suppliers, also called brands. */
@@ -35,13 +34,16 @@ import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component'
 })
 export class FavoriteBrandsPage extends BasePage {
   isEdit = false;
-  readonly pager = new SupplierPager((page) => {
-    this.loadedRevision = this.favourites.revision;
-    return this.productRest.getBrandsFavorite(page).pipe(
-      map(readPage.fromPageData),
-      tap(({ rows }) => this.favourites.markAdded(rows)),
-    );
-  });
+  readonly pager = new ListPager(
+    (page) => {
+      this.loadedRevision = this.favourites.revision;
+      return this.productRest.getBrandsFavorite(page).pipe(
+        map(readPage.fromPageData),
+        tap(({ rows }) => this.favourites.markAdded(rows)),
+      );
+    },
+    ({ supplierId }) => supplierId,
+  );
   readonly selection = new RowSelection(this.pager);
   readonly actions = inject(ProductActions);
 

@@ -19,12 +19,6 @@ import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { ProductSkeletonComponent } from '../catalogue/shared/product-skeleton.component';
 import { WishLists } from './shared/wish-lists.service';
 
-class WishListPager extends ListPager<WishListHomeEntry> {
-  protected override keyOf({ wishListDir }: WishListHomeEntry): unknown {
-    return wishListDir.id;
-  }
-}
-
 @Component({
   selector: 'app-wish-list',
   imports: [
@@ -40,8 +34,9 @@ class WishListPager extends ListPager<WishListHomeEntry> {
 })
 export class WishListPage extends BasePage {
   isEdit = false;
-  readonly pager = new WishListPager((page) =>
-    this.wishListRest.wishListDirHome(this.clientInfo.customerId, page).pipe(map(readPage.fromPageData)),
+  readonly pager = new ListPager<WishListHomeEntry>(
+    (page) => this.wishListRest.wishListDirHome(this.clientInfo.customerId, page).pipe(map(readPage.fromPageData)),
+    ({ wishListDir }) => wishListDir.id,
   );
 
   @ViewChild(IonContent) private readonly content!: IonContent;

@@ -9,13 +9,12 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { readPage } from '../../../shared/list-pager';
+import { ListPager, readPage } from '../../../shared/list-pager';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { onSessionChange } from '../../../shared/on-session-change';
 import { FavouriteSuppliers } from '../../catalogue/shared/favourite-suppliers.service';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { SupplierComponent } from './supplier.component';
-import { SupplierPager } from './supplier-pager';
 import { SupplierSkeletonComponent } from './supplier-skeleton.component';
 
 /** The server's codes of the sort orders. */
@@ -49,7 +48,7 @@ export class BrandListContentComponent implements OnInit {
     { sort: Ranking.LatestArrivals, name: 'Latest Arrivals Ranking' },
   ];
   banner?: SupplierRankingBanner;
-  readonly pager = new SupplierPager(
+  readonly pager = new ListPager(
     (page, { sort }) =>
       this.productRest.getBrandList(page, sort).pipe(
         map((response) => {
@@ -59,6 +58,7 @@ export class BrandListContentComponent implements OnInit {
           return readPage.fromPageData(data);
         }),
       ),
+    ({ supplierId }) => supplierId,
     { sort: Ranking.Default },
   );
 

@@ -6,8 +6,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { readPage } from '../../../shared/list-pager';
-import { ListPagerById } from '../../../shared/list-pager-by-id';
+import { byId, ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleton.component';
 import { CoverComponent } from '../shared/cover.component';
@@ -32,9 +31,10 @@ import { CoverComponent } from '../shared/cover.component';
   `,
 })
 export class DiscoveryListPage extends BasePage implements OnInit {
-  readonly pager = new ListPagerById((page) =>
+  readonly pager = new ListPager<InspirationProject>(
     // all projects: no keyword, tag or category
-    this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.fromPageData)),
+    (page) => this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.fromPageData)),
+    byId,
   );
   private readonly rest = inject(IndexRest);
 

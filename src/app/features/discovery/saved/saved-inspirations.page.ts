@@ -54,12 +54,13 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     { type: InspirationKind.Projects, name: 'Projects' },
     { type: InspirationKind.Videos, name: 'Videos' },
   ];
-  readonly pager = new SavedPager(
+  readonly pager = new ListPager<SavedInspiration, { type: InspirationKind }>(
     (page, { type }) =>
       (type === InspirationKind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
         rejectEmpty(),
         map((response) => readSavedPage(response, page)),
       ),
+    ({ inspirProject, videoVo }) => (inspirProject ?? videoVo)?.id,
     {
       type:
         Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2
@@ -152,12 +153,6 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     const section = this.pager.query.type;
     await this.navCtrl.navigateForward('/tabs/discovery', { queryParams: { discovery: section } });
     setTimeout(() => this.clientInfo.zvEvent.call(AppEvent.Discovery_ScrollTo, section), DISCOVERY_TAB_READY_MS);
-  }
-}
-
-class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> {
-  protected override keyOf({ inspirProject, videoVo }: SavedInspiration): unknown {
-    return (inspirProject ?? videoVo)?.id;
   }
 }
 

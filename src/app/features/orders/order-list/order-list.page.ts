@@ -34,12 +34,6 @@ const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 /** Orders that wait for a payment, or for a decision about replacements. */
 type QuickFilter = 'payment' | 'replacement';
 
-class OrderPager extends ListPager<OrderSummary> {
-  protected override keyOf({ orderId }: OrderSummary): unknown {
-    return orderId;
-  }
-}
-
 @Component({
   selector: 'app-order-list',
   imports: [
@@ -62,7 +56,10 @@ export class OrderListPage extends BasePage {
   cancelledOrderId?: string;
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
-  readonly pager = new OrderPager((page) => this.loadPage(page));
+  readonly pager = new ListPager<OrderSummary>(
+    (page) => this.loadPage(page),
+    ({ orderId }) => orderId,
+  );
   readonly downloads = inject(Downloads);
 
   /** Search text of the last request. */

@@ -8,13 +8,6 @@ import { ProductRest } from '../../../core/rest/product-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListPager, readPage } from '../../../shared/list-pager';
 
-/** Only photos have an id. Other rows are compared by their content. */
-class FeedbackPager<T extends object> extends ListPager<T> {
-  protected override keyOf(row: T): unknown {
-    return 'id' in row ? row.id : JSON.stringify(row);
-  }
-}
-
 /** Base class of the pages with all reviews, questions or photos of a product. */
 @Directive()
 export abstract class FeedbackListPage<T extends object> extends BasePage {
@@ -24,7 +17,11 @@ export abstract class FeedbackListPage<T extends object> extends BasePage {
   readonly productId = Number(this.query['productId']);
   /** Missing if the page was opened by a link. */
   readonly product = inject(PageArguments).find<ProductCard>(this.query['product']);
-  readonly pager = new FeedbackPager<T>((page) => this.fetchPage(page).pipe(map(readPage.fromPageData)));
+  readonly pager = new ListPager<T>(
+    (page) => this.fetchPage(page).pipe(map(readPage.fromPageData)),
+    // only photos have an id
+    (row) => ('id' in row ? row.id : JSON.stringify(row)),
+  );
 
   constructor() {
     super();

@@ -8,8 +8,7 @@ import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { readPage } from '../../../shared/list-pager';
-import { ListPagerById } from '../../../shared/list-pager-by-id';
+import { byId, ListPager, readPage } from '../../../shared/list-pager';
 import { Mutation, wasNotRefused } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
@@ -31,7 +30,7 @@ import { isMoreThanZero } from '../shared/amounts';
   styleUrl: './cash.page.css',
 })
 export class CashPage extends BasePage {
-  readonly cashs = new ListPagerById<CashLogEntry>((page) => this.requestPage(page));
+  readonly cashs = new ListPager<CashLogEntry>((page) => this.requestPage(page), byId);
   /** Formatted by the server. */
   balance?: string | number;
   isShowRefund = false;

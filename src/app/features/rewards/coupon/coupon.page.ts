@@ -9,8 +9,7 @@ import { openPage } from '../../../core/util/open-page';
 import { copyText } from '../../../platform/clipboard';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { readPage } from '../../../shared/list-pager';
-import { ListPagerById } from '../../../shared/list-pager-by-id';
+import { byId, ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
 import { LoadReason } from '../../../shared/stale-data-policy';
@@ -37,8 +36,9 @@ const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected
 })
 export class CouponPage extends BasePage {
   readonly usableTabs = USABLE_TABS;
-  readonly coupons = new ListPagerById<Coupon, { condition: CouponClassify }>(
+  readonly coupons = new ListPager<Coupon, { condition: CouponClassify }>(
     (page, { condition }) => this.requestPage(page, condition),
+    byId,
     { condition: CouponClassify.AllTypes },
   );
   /** The shown tab, as the last response names it. */

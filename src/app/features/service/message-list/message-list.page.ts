@@ -11,8 +11,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { readPage } from '../../../shared/list-pager';
-import { ListPagerById } from '../../../shared/list-pager-by-id';
+import { byId, ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
@@ -45,7 +44,7 @@ const ALL_CATEGORIES = 'All Categories';
 })
 export class MessageListPage extends BasePage {
   filter: TicketFilter = { categoryId: 0 };
-  readonly pager = new ListPagerById((page, query: TicketFilter) => this.loadPage(page, query), this.filter);
+  readonly pager = new ListPager((page, query: TicketFilter) => this.loadPage(page, query), byId, this.filter);
   private readonly ticketRest = inject(TicketRest);
 
   constructor() {

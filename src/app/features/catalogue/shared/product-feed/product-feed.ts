@@ -32,10 +32,6 @@ const PROMOTION_NAMES: Partial<Record<AreaType, string>> = {
 };
 
 class FeedPager extends ListPager<FeedRow> {
-  protected override keyOf(row: FeedRow): unknown {
-    return isAd(row) ? `ad ${row.adIndex}` : row.base.id;
-  }
-
   protected override mergeRow(shown: FeedRow, loaded: FeedRow): FeedRow {
     return updateInPlace(shown, loaded);
   }
@@ -65,7 +61,10 @@ export class ProductFeed {
   /** Called when the list is replaced by another one. */
   onListChange: () => void = () => undefined;
 
-  readonly pager = new FeedPager((page) => this.loadPage(page));
+  readonly pager = new FeedPager(
+    (page) => this.loadPage(page),
+    (row) => (isAd(row) ? `ad ${row.adIndex}` : row.base.id),
+  );
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();

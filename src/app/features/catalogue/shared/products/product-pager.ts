@@ -18,9 +18,9 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     load: (page: number, query: Q) => Observable<ListPage<T>>,
     query?: Q,
     /** By default the id of the product. Lists that may contain a product twice need another key. */
-    private readonly key: (row: T) => unknown = (row) => cardOf(row).base.id,
+    keyOf: (row: T) => unknown = (row) => cardOf(row).base.id,
   ) {
-    super(load, query ?? (ALL_ITEMS as object as Q));
+    super(load, keyOf, query ?? (ALL_ITEMS as object as Q));
   }
 
   /** Removes deleted rows, and loads the rows that follow. If the chosen category is empty then, shows all categories. */
@@ -33,10 +33,6 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
 
   protected override isRenderable(row: T): boolean {
     return super.isRenderable(row) && isRenderable(cardOf(row));
-  }
-
-  override keyOf(row: T): unknown {
-    return this.key(row);
   }
 
   protected override mergeRow(shown: T, loaded: T): T {
