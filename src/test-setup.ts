@@ -20,6 +20,12 @@ Object.defineProperty(globalThis, 'localStorage', { value: jsdom.window.localSto
 // missing in jsdom; all queries match, also that for reduced motion, so nothing is animated
 globalThis.matchMedia = () => ({ matches: true }) as MediaQueryList;
 
+// missing in jsdom
+globalThis.IntersectionObserver = class {
+  observe(): void {}
+  disconnect(): void {}
+} as never;
+
 // For tests that create a page from its class only, without a template: provides the element and the change detector.
 beforeEach(() => {
   const element = new ElementRef(document.createElement('div'));

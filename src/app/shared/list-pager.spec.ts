@@ -30,17 +30,13 @@ describe('ListPager', () => {
     });
   });
 
-  it('appends pages up to the last one, and completes every scroll event', () => {
-    const target = { complete: vi.fn() };
+  it('appends pages up to the last one', () => {
     pager.reload('first-load');
-    pager.next({ target });
-    expect(target.complete).toHaveBeenCalledTimes(1);
+    pager.next();
     respond(0, ['a']);
-    pager.next({ target });
+    pager.next();
     respond(1, ['b'], true);
-    expect(target.complete).toHaveBeenCalledTimes(2);
-    pager.next({ target });
-    expect(target.complete).toHaveBeenCalledTimes(3);
+    pager.next();
     expect([pager.rows, requests]).toEqual([
       ['a', 'b'],
       [1, 2],
@@ -62,16 +58,25 @@ describe('ListPager', () => {
   });
 
   it('ignores a response that arrives after a reload was started', () => {
-    const target = { complete: vi.fn() };
     pager.reload('first-load');
     respond(0, ['old']);
-    pager.next({ target });
+    pager.next();
     pager.reload('first-load');
     respond(1, ['late']);
-    expect(target.complete).toHaveBeenCalled();
     expect([pager.rows, pager.loading]).toEqual([[], true]);
     respond(2, ['new']);
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
+  });
+
+  it('completes the event of a refresher after an error, a success or another reload', () => {
+    const target = { complete: vi.fn() };
+    const ends = [() => responses[0].error({}), () => respond(1, []), () => pager.reload('refresh')];
+    for (const [i, end] of ends.entries()) {
+      pager.reload('pull-to-refresh', { target });
+      expect(target.complete).toHaveBeenCalledTimes(i);
+      end();
+      expect(target.complete).toHaveBeenCalledTimes(i + 1);
+    }
   });
 
   it.each(['refresh', 'first-load'] as const)('restarts a pending reload when a row is deleted: %s', (reason) => {

@@ -1,4 +1,4 @@
-import { concatMap, every, Observable, range, takeWhile, toArray } from 'rxjs';
+import { concatMap, every, finalize, Observable, range, takeWhile, toArray } from 'rxjs';
 import { announce } from '../core/announce';
 import { emptyResponseError, HttpError } from '../core/http/http-error';
 import { EMPTY_LIST_PAGE, PageData } from '../core/response-state';
@@ -13,10 +13,6 @@ export interface ListPage<T> {
   /** Number of rows in the whole list, if the server sends it. */
   total?: number;
 }
-
-/** Completes a scroll or refresher event. Otherwise Ionic would not report the next one. */
-const completeEvent = (scrollEvent?: ScrollEvent) =>
-  (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
 /** Creates a list page. Without rows it always counts as the last one, or scrolling could send requests without end. */
 const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: number): ListPage<T> => ({
@@ -41,10 +37,6 @@ export const readPage = {
   /** A page with fewer than `pageSize` rows is the last one. */
   fromRows: <T>(rows: T[] | null | undefined, pageSize = 20) => toListPage(rows, (rows?.length ?? 0) < pageSize),
 };
-
-interface ScrollEvent {
-  target: { complete(): unknown } | EventTarget | null;
-}
 
 /** For `keyOf` of a `ListPager`, if the rows have an id. */
 export const byId = ({ id }: { id: unknown }) => id;
@@ -112,14 +104,12 @@ export class ListPager<T, Q extends object = object> {
    * Reloads the list with the same query. If the old rows stay meanwhile, reloads all their list pages, or only the first one
    * after a pull-to-refresh.
    * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
+   * @param pullEvent event of an `<ion-refresher>`, which is hidden at the end
    */
-  reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
-    this.cancel();
+  reload(reason: LoadReason, pullEvent?: { target: unknown }): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.clear();
     // fewer rows would change the scroll position, but after a pull-to-refresh the customer is at the top
-    if (this.page || this.rows.length)
-      this.refetchPages(reason === 'pull-to-refresh' ? 1 : this.pagesToRefetch, pullEvent);
-    else this.next(pullEvent);
+    this.refetchPages(reason === 'pull-to-refresh' ? 1 : this.pagesToRefetch, pullEvent);
   }
 
   /** Call it when the rows are changed on another page, so that a failed reload removes them. */
@@ -180,12 +170,10 @@ export class ListPager<T, Q extends object = object> {
     return { onSuccess, onUnknownOutcome: () => ifServerConfirms(areDeleted, onSuccess) };
   }
 
-  /**
-   * Loads the next page and appends its rows, or sets `error`. Does nothing at the end of the list, or while a page is loading.
-   * Completes the event in any case.
-   */
-  next(scrollEvent?: ScrollEvent): void {
-    if (this.loading || this.isComplete) return void completeEvent(scrollEvent);
+  /** Loads the next page and appends its rows, or sets `error`. Does nothing at the end of the list, or while a page is loading. */
+  next(): void {
+    if (this.loading || this.isComplete) return;
+    if (!this.page && !this.rows.length) return this.reload('first-load');
     const page = this.page + 1;
     this.loading = true;
     this.error = undefined;
@@ -196,10 +184,7 @@ export class ListPager<T, Q extends object = object> {
         error.isHandled = true;
         this.error = error;
         this.loading = false;
-        completeEvent(scrollEvent);
       },
-      // also runs when a reload cancels this request
-      complete: () => completeEvent(scrollEvent),
     });
   }
 
@@ -207,7 +192,7 @@ export class ListPager<T, Q extends object = object> {
    * Reloads the first `pageCount` list pages, then replaces all rows. After an error, keeps the old rows if `StaleDataPolicy`
    * allows it. Otherwise removes them and sets `error`.
    */
-  private refetchPages(pageCount: number, pullEvent?: ScrollEvent): void {
+  private refetchPages(pageCount: number, pullEvent?: { target: unknown }): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;
     const allPages = range(1, pageCount).pipe(
@@ -215,16 +200,16 @@ export class ListPager<T, Q extends object = object> {
       takeWhile(({ isLast: last }) => !last, /* inclusive */ true),
       toArray(),
     );
-    this.latestRequest.switchTo(waitForNetwork(() => allPages)).subscribe({
+    const hideRefresher = () => void (pullEvent?.target as HTMLIonRefresherElement | undefined)?.complete();
+    const request = this.latestRequest.switchTo(waitForNetwork(() => allPages));
+    request.pipe(finalize(hideRefresher)).subscribe({
       next: (pages) => this.replaceRows(pages),
       error: (error: HttpError) => {
         this.loading = this.isRefetching = false;
-        completeEvent(pullEvent);
         if (this.staleDataPolicy.onLoadError(error)) return;
         this.clear();
         this.error = error;
       },
-      complete: () => completeEvent(pullEvent),
     });
   }
 
@@ -252,6 +237,7 @@ export class ListPager<T, Q extends object = object> {
     this.rows = [...newRows.values()];
     this.revision++;
     this.page = this.highestPage = pages.length;
+    this.pageSize = pages[0].rows.length || this.pageSize;
     this.isComplete = pages.at(-1)!.isLast;
     this.total = pages.at(-1)!.total;
     this.staleDataPolicy.onLoadSuccess();
@@ -260,10 +246,6 @@ export class ListPager<T, Q extends object = object> {
 
   /** Appends the rows of a loaded list page, except duplicates and rows that can't be shown. */
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
-    if (page === 1) {
-      this.staleDataPolicy.onLoadSuccess();
-      this.pageSize = rows.length || this.pageSize;
-    }
     const knownKeys = new Set(this.rows.map((row) => this.keyOf(row)));
     const renderable = rows.filter((row) => this.isRenderable(row));
     const newRows = renderable.filter((row) => !knownKeys.has(this.keyOf(row)) && knownKeys.add(this.keyOf(row)));

@@ -1,11 +1,7 @@
-import { Component, DoCheck, ElementRef, inject, Input, NgZone } from '@angular/core';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { Component, DoCheck, ElementRef, Input, OnDestroy, ViewChild } from '@angular/core';
 import { ListPager } from '../list-pager';
 import { LoadErrorComponent } from '../load-error/load-error.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
-
-/** Time until newly rendered rows are painted. */
-const PAINT_DELAY_MS = 32;
 
 /**
  * The foot of a list: loads more rows before the customer reaches the end, and shows errors and the end text. Its content,
@@ -13,8 +9,9 @@ const PAINT_DELAY_MS = 32;
  */
 @Component({
   selector: 'zv-list-foot',
-  imports: [LoadErrorComponent, IonInfiniteScroll, ZvTranslatePipe],
+  imports: [LoadErrorComponent, ZvTranslatePipe],
   template: `
+    <i #ahead></i>
     <!-- no skeleton while a complete list is reloaded -->
     @if ((pager.loading && !pager.isComplete) || isRendering) {
       <ng-content />
@@ -23,61 +20,50 @@ const PAINT_DELAY_MS = 32;
     } @else if (pager.isComplete && endText) {
       <p class="zv-note">{{ endText | zvtranslate }}</p>
     }
-    <!-- stays while a page is loading, since a new infinite scroll misses events until it is initialized -->
-    @if (!pager.isComplete && !pager.error) {
-      <ion-infinite-scroll threshold="200%" />
-    }
   `,
   styles: `
+    /* otherwise new rows would not push the foot away, but scroll the list */
+    :host {
+      overflow-anchor: none;
+    }
     p.zv-note {
       padding: var(--zv-4);
       text-align: center;
     }
-    /* without a height, it would never emit */
-    ion-infinite-scroll {
-      min-height: 1px;
+    /* the last two screens of the list: when they become visible, the next page loads */
+    i {
+      position: absolute;
+      width: 1px;
+      height: 200vh;
+      translate: 0 -100%;
+      visibility: hidden;
     }
   `,
 })
-export class ListFootComponent implements DoCheck {
-  @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next'>;
+export class ListFootComponent implements DoCheck, OnDestroy {
+  @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next' | 'page'>;
   @Input() endText?: string;
   /** Whether the list is still rendering loaded rows. */
   @Input() isRendering = false;
 
+  @ViewChild('ahead', { static: true }) private readonly ahead!: ElementRef<HTMLElement>;
   /** Whether rows were being loaded or rendered at the last change detection. */
-  private isPending = false;
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly zone = inject(NgZone);
+  private isPending = true;
+  private readonly endObserver = new IntersectionObserver((entries) => {
+    const { page, error } = this.pager;
+    if (entries.at(-1)!.isIntersecting && page && !error && !this.isPending) this.pager.next();
+  });
 
-  constructor() {
-    // in a task of its own, so that it doesn't delay a frame while scrolling
-    const onInfiniteScroll = (scroll: Event) => setTimeout(() => this.zone.run(() => this.next(scroll)));
-    this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', onInfiniteScroll));
-  }
-
-  /** When all loaded rows are rendered, loads the next page if the end of the list is still near. */
+  /** When all loaded rows are rendered, observes the end of the list anew, which also reports whether it is still near. */
   ngDoCheck(): void {
     const wasPending = this.isPending;
     this.isPending = this.pager.loading || this.isRendering;
-    if (wasPending && !this.isPending)
-      this.zone.runOutsideAngular(() => setTimeout(() => void this.checkScrollPosition(), PAINT_DELAY_MS));
+    if (!wasPending || this.isPending) return;
+    this.endObserver.disconnect();
+    this.endObserver.observe(this.ahead.nativeElement);
   }
 
-  private next(scroll: Event): void {
-    // if rows are still being rendered, `checkScrollPosition()` follows afterwards
-    if (!this.isRendering) this.pager.next(scroll);
-  }
-
-  /**
-   * Lets the infinite scroll check again whether the end is near. Otherwise a list that is too short to scroll would never
-   * load its next page.
-   */
-  private async checkScrollPosition(): Promise<void> {
-    const infinite = this.element.querySelector('ion-infinite-scroll');
-    if (!infinite || this.isPending) return;
-    await infinite.complete();
-    const scroller = await infinite.closest('ion-content')?.getScrollElement();
-    scroller?.dispatchEvent(new Event('scroll'));
+  ngOnDestroy(): void {
+    this.endObserver.disconnect();
   }
 }
