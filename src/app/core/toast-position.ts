@@ -11,7 +11,7 @@ function moveToast({ target }: Event): void {
   toast.style.transition = 'none';
   toast.style.translate = '';
   const buttonBoxes = [...document.querySelectorAll(MAIN_BUTTONS)].map((button) => button.getBoundingClientRect());
-  toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), [], buttonBoxes) ?? 0}px`;
+  toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), buttonBoxes) ?? 0}px`;
 }
 
 /** From now on, moves toasts that would cover the main buttons. */

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, ElementRef, inject, NgZone, OnDestroy, OnInit } from '@angular/core';
+import { Subscription } from 'rxjs';
 import { ModalController } from '../../core/overlay-controllers';
 import { openHelpCentre } from '../help-centre/open-help-centre';
 import { IconComponent } from '../icon/icon.component';
@@ -38,15 +39,15 @@ export class FloatingButtonsComponent implements OnDestroy, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
-  private stopKeepingOffContent?: () => void;
+  private keepingOffContent?: Subscription;
 
   ngOnInit(): void {
     // no change detection for scroll events
-    this.stopKeepingOffContent = this.zone.runOutsideAngular(() => keepOffContent(this.host, this.buttons.scrolled$));
+    this.keepingOffContent = this.zone.runOutsideAngular(() => keepOffContent(this.host, this.buttons.scrolled$));
   }
 
   ngOnDestroy(): void {
-    this.stopKeepingOffContent?.();
+    this.keepingOffContent?.unsubscribe();
   }
 
   openHelp(): void {
