@@ -5,14 +5,14 @@ import { CountdownBase } from './countdown';
 @Component({ template: `{{ remaining.s2 }}` })
 class TestCountdown extends CountdownBase {}
 
-it('a countdown emits `finished` once when its time is over', () => {
+it('a countdown stays at one second when its time is over, and emits `finished` once', () => {
   vi.useFakeTimers();
   const { componentInstance: countdown, nativeElement: element } = TestBed.createComponent(TestCountdown);
   const onFinished = vi.fn();
   countdown.finished.subscribe(onFinished);
-  countdown.endTime = Date.now() + 2000;
+  countdown.endTime = Date.now() + 3000;
   vi.advanceTimersByTime(1000);
-  expect([element.textContent, onFinished.mock.calls.length]).toEqual(['1', 0]);
+  expect([element.textContent, onFinished.mock.calls.length]).toEqual(['2', 0]);
   vi.advanceTimersByTime(5000);
-  expect([element.textContent, onFinished.mock.calls.length]).toEqual(['0', 1]);
+  expect([element.textContent, onFinished.mock.calls.length]).toEqual(['1', 1]);
 });

@@ -26,8 +26,9 @@ export abstract class CountdownBase {
     this.zone.runOutsideAngular(() => everySecond$.pipe(takeUntilDestroyed()).subscribe(() => this.tick()));
   }
 
+  /** Stays at one second at the end, since an expired offer can still be opened. */
   get remaining(): DayCountDown {
-    return splitDays(Math.max(0, Math.round((this.endTime - Date.now()) / SECOND_MS)));
+    return splitDays(Math.max(1, Math.round((this.endTime - Date.now()) / SECOND_MS)));
   }
 
   /** Renders the remaining time, and emits `finished` once for each `endTime` that is reached. */
