@@ -230,7 +230,7 @@ test('recognizes a payment from the cash balance by the response state or by an 
     await payNow.click();
     await expect(completePage(page).last()).toContainText(id);
   }
-  expect(await page.evaluate(() => window.toastMessages)).toEqual([]);
+  expect(await page.evaluate(() => window.toastMessages)).toHaveLength(1);
   const events = phone.callOptions('FirebaseAnalytics.logEvent').filter(({ name }) => name === 'add_payment_info');
   expect(events).toHaveLength(2);
 });

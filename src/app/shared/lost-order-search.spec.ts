@@ -113,21 +113,3 @@ it('keeps the outcome unknown while the customer has to sign in again, but not f
   };
   expect([isUnknownFor(1), isUnknownFor(), isUnknownFor(2)]).toEqual([true, true, false]);
 });
-
-it.each([
-  ['504', []],
-  ['500', []],
-  ['500', [third]],
-])(
-  'reports a missing order only after 90 seconds if its products have left the cart: status %s, earlier orders %j',
-  async (status, before) => {
-    mockOrderLists(before);
-    const orderExists = () => of(true);
-    const search = loseOrder(status, vi.fn(), undefined, orderExists);
-    search.search();
-    await vi.advanceTimersByTimeAsync(80_000);
-    expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([true, 0]);
-    await vi.advanceTimersByTimeAsync(30_000);
-    expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([false, 1]);
-  },
-);

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
-import { defer, first, map, Observable, of, repeat, switchMap, tap } from 'rxjs';
+import { concatMap, defer, map, Observable, of, switchMap, tap } from 'rxjs';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../core/http/endpoint';
 import { HttpError, suppressErrorToast } from '../core/http/http-error';
 import { Overlays } from '../core/overlays';
 import { OrderSummary } from '../core/records/order';
@@ -8,12 +9,7 @@ import { OrderRest } from '../core/rest/order-rest';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { createSamePageCheck } from '../core/util/same-page-check';
-import { maxServerTimeMs, OutcomePoller } from './outcome-poller';
-
-/** Delay before a second search, if the new order was missing. */
-const RELOAD_DELAY_MS = 1000;
-/** Longest time until the server lists a new order. */
-const MAX_LISTING_DELAY_MS = 90_000;
+import { hasServerEnded, MAX_BOOKING_MS, OutcomePoller } from './outcome-poller';
 
 export const isAwaitingPayment = ({ orderStatus }: OrderSummary): boolean =>
   orderStatus === OrderStatus[OrderStatus.Pending];
@@ -34,10 +30,9 @@ export class LostOrderSearch {
       else void this.toasts.show('No order has arrived so far. You can place it again.');
     },
   );
-  /** Ids of the newest orders before the sent one. Undefined if they could not be loaded. */
-  private existingIds?: string[];
-  private sentAt = 0;
-  /** Time until which the server may still be working on the order. */
+  /** Ids of the newest orders before the sent one. Empty if they could not be loaded. */
+  private existingIds: string[] = [];
+  /** Time until which the order may still be missing in the list. */
   private pendingUntil = 0;
   private isSamePage = createSamePageCheck();
   private customerId?: number;
@@ -49,12 +44,13 @@ export class LostOrderSearch {
 
   /**
    * @param isSameOrder whether a new order is the one that was sent. `isPending`: the server may still be working on it
-   * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if unknown
+   * @param hasOtherSigns emits whether there are other signs of the order, such as an emptied cart; undefined if unknown.
+   * Only asked if the earlier list was empty or could not be loaded.
    */
   constructor(
     private readonly onFound: (order: OrderSummary) => void,
     private readonly isSameOrder: (order: OrderSummary, isPending: boolean) => boolean = () => true,
-    private readonly orderExists: () => Observable<boolean | undefined> = () => of(undefined),
+    private readonly hasOtherSigns: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
   /** Stays true while the customer has to sign in again. */
@@ -73,7 +69,7 @@ export class LostOrderSearch {
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
       this.poller.stop();
-      this.existingIds = undefined;
+      this.existingIds = [];
       this.pendingUntil = 0;
       this.isSamePage = createSamePageCheck();
       this.customerId = this.session.customerId;
@@ -84,16 +80,15 @@ export class LostOrderSearch {
   }
 
   /**
-   * Wraps the request that sends the order, and remembers how long the order may still be missing in the list. If the
-   * response is lost, no error toast appears, since `search()` shows the outcome.
+   * Wraps the request that sends the order, and remembers how long the server may still be working on it. If the response is
+   * lost, no error toast appears, since `search()` shows the outcome.
    */
   trackRequest<T>(request: Observable<T>): Observable<T> {
     return request.pipe(
       tap({
-        subscribe: () => (this.sentAt = Date.now()),
         error: (error: HttpError) => {
           if (error.outcome === 'unknown') suppressErrorToast(error);
-          this.pendingUntil = Date.now() + maxServerTimeMs(error);
+          if (!hasServerEnded(error)) this.pendingUntil = Date.now() + SLOW_REQUEST_TIMEOUT_MS;
         },
       }),
     );
@@ -104,6 +99,7 @@ export class LostOrderSearch {
    * there is no order.
    */
   search(): void {
+    this.pendingUntil = Math.max(this.pendingUntil, Date.now() + MAX_BOOKING_MS);
     this.poller.poll();
   }
 
@@ -117,42 +113,21 @@ export class LostOrderSearch {
     if (!this.isCurrent) return of(undefined);
     const { existingIds } = this;
     const isPending = Date.now() < this.pendingUntil;
-    // unknown (undefined) while the server may still be working on the order
+    // unknown (undefined) while the order may still appear in the list
     const notPlaced = isPending ? undefined : null;
-    // an order that is not listed after this time doesn't exist, even if the cart was emptied
-    const mayBeUnlisted = Date.now() < this.sentAt + MAX_LISTING_DELAY_MS;
-    const isSame = (order: OrderSummary) => this.isSameOrder(order, isPending);
-
-    if (existingIds?.length) {
-      const isNew = ({ orderId }: OrderSummary) => !existingIds.includes(String(orderId));
-      return this.loadNewestOrders().pipe(
-        // an empty list is an error of the server, since the existing orders are missing, too
-        map(
-          (orders) => orders.find((order) => isNew(order) && isSame(order)) ?? (orders.length ? notPlaced : undefined),
-        ),
-        switchMap((found) =>
-          found === null && mayBeUnlisted
-            ? this.orderExists().pipe(map((exists) => (exists ? undefined : null)))
-            : of(found),
-        ),
-      );
-    }
-
-    // `existingIds` may be empty by an error of the server, and then an old order would look new
-    return this.orderExists().pipe(
-      switchMap((exists) => {
-        if (exists === false) return of(notPlaced);
-        if (!exists && !existingIds) return of(undefined);
-        const ifNotListed = exists && mayBeUnlisted ? undefined : notPlaced;
-        return this.loadNewestOrders().pipe(
-          map(([order, ...others]) => {
-            // several orders now and none before: the earlier list was wrong, so the new order can't be identified
-            if (!exists && others.length) return undefined;
-            return order && isSame(order) ? order : ifNotListed;
-          }),
-          repeat({ count: 2, delay: RELOAD_DELAY_MS }),
-          first((found) => found !== null, null),
-        );
+    const isNew = (order: OrderSummary) =>
+      !existingIds.includes(String(order.orderId)) && this.isSameOrder(order, isPending);
+    // after an error `existingIds` is empty, and an old order would look new, so other signs must confirm it
+    const hasSigns$ = existingIds.length ? of(true) : this.hasOtherSigns();
+    return hasSigns$.pipe(
+      // load the list afterwards, so that its newest order is the one that has emptied the cart
+      concatMap((hasSigns) => this.loadNewestOrders().pipe(map((orders) => ({ hasSigns, orders })))),
+      map(({ hasSigns, orders }) => {
+        if (hasSigns === false) return notPlaced;
+        // any of several orders may be the new one
+        if (hasSigns === undefined && orders.length > 1) return undefined;
+        // an empty list is an error of the server if there were orders before
+        return orders.find(isNew) ?? (existingIds.length && !orders.length ? undefined : notPlaced);
       }),
     );
   }

@@ -28,7 +28,7 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { PurchaseEventSender } from '../../core/tracking/purchase-event-sender';
 import { openPage } from '../../core/util/open-page';
 import { createSamePageCheck } from '../../core/util/same-page-check';
-import { maxServerTimeMs, OutcomePoller } from '../../shared/outcome-poller';
+import { hasServerEnded, MAX_BOOKING_MS, OutcomePoller } from '../../shared/outcome-poller';
 import { AMOUNT_CHANGED } from '../../shared/price/amount-changed';
 import { LoadReason } from '../../shared/stale-data-policy';
 import { withLoadingIndicator } from '../../shared/with-loading-indicator';
@@ -45,17 +45,12 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/** Duration of a loading indicator if a check will probably find nothing new. */
-const SHORT_INDICATOR_MS = 1500;
-/** Duration of the loading indicator during the check, by outcome. Default: that of `OutcomePoller`. */
-const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
-const MAX_PAYMENT_WINDOW_MS = 30 * 60_000;
 /** How long the server may take to include the money in the amount due. Default: `SLOW_REQUEST_TIMEOUT_MS`. */
 const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
   paid: 24 * 60 * 60_000,
-  late: 10 * 60_000,
-  unsaid: 3000,
+  late: 30 * 60_000,
+  unsaid: MAX_BOOKING_MS,
 };
 
 const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
@@ -63,21 +58,14 @@ const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, pleas
 /** No money can arrive after these outcomes. */
 const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 
-/** `maxArrivalMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
-type AttemptResult = [outcome: PaymentOutcome, maxArrivalMs?: number];
-
-/** Emits the outcome of an attempt. After an error, that is "unknown" if the response was lost, otherwise "failed". */
-const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
-  outcome.pipe(
-    map((outcome): AttemptResult => [outcome]),
-    catchError((caught: HttpError | Error) => {
-      const error = toHttpError(caught);
-      const isUnknown = error.outcome === 'unknown';
-      // after a lost response, show no error: the amount due will tell the outcome
-      error.isHandled = isUnknown;
-      return of<AttemptResult>([isUnknown ? 'unknown' : 'failed', maxServerTimeMs(error)]);
-    }),
-  );
+/** Operator that turns the error of a payment into an outcome. */
+const errorAsOutcome = catchError<PaymentOutcome, Observable<PaymentOutcome>>((caught: HttpError | Error) => {
+  const error = toHttpError(caught);
+  if (error.outcome !== 'unknown') return of('failed');
+  // no error toast: the amount due will tell the outcome
+  error.isHandled = true;
+  return of(hasServerEnded(error) ? 'unsaid' : 'unknown');
+});
 
 /**
  * Runs the payments of one order, one at a time. A payment request is never repeated: after a lost response, the amount due
@@ -175,7 +163,7 @@ export class PaymentFlow {
     this.details.load(reason);
     if (this.attempts.length) return;
     this.attempts = this.pendingPayments.forOrder(this.details.orderId);
-    if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
+    if (this.lastAttempt) this.poller.poll(this.lastAttempt.word !== 'paid');
   }
 
   /**
@@ -253,8 +241,8 @@ export class PaymentFlow {
    * first, in case the app ends meanwhile. Unsubscribe to ignore the outcome.
    */
   followWindow(outcome: Observable<PaymentOutcome>): Subscription {
-    this.saveOutcome('late', MAX_PAYMENT_WINDOW_MS);
-    return toAttemptResult(outcome).subscribe((result) => this.onOutcome(result));
+    this.saveOutcome('late');
+    return outcome.pipe(errorAsOutcome).subscribe((outcome) => this.onOutcome(outcome));
   }
 
   /**
@@ -278,12 +266,14 @@ export class PaymentFlow {
   /** Sends a payment request under a loading indicator, and shows its outcome. */
   sendPayment(request: Observable<PaymentOutcome>): void {
     this.saveOutcome('unknown');
-    withLoadingIndicator(this.loadingCtrl, toAttemptResult(request)).subscribe((result) => this.onOutcome(result));
+    withLoadingIndicator(this.loadingCtrl, request.pipe(errorAsOutcome)).subscribe((outcome) =>
+      this.onOutcome(outcome),
+    );
   }
 
   /** Shows that the payment has failed, and reloads the order. */
   onRefused(): void {
-    this.onOutcome(['refused']);
+    this.onOutcome('refused');
   }
 
   /** Checks whether the last payment has arrived, until that is certain. */
@@ -299,14 +289,12 @@ export class PaymentFlow {
   private keepAttempts(attempts = this.attempts.slice(0, -1)): void {
     this.attempts = attempts;
     this.pendingPayments.save(this.details.orderId, attempts);
-    if (this.lastAttempt) this.poller.poll(0);
+    if (this.lastAttempt) this.poller.poll(/* isBlocking */ false);
   }
 
   /** Stores the outcome of the last attempt, and how long its money may still take to arrive. */
-  private saveOutcome(
-    outcome: PaymentOutcome,
-    maxArrivalMs = MAX_ARRIVAL_MS[outcome] ?? SLOW_REQUEST_TIMEOUT_MS,
-  ): void {
+  private saveOutcome(outcome: PaymentOutcome): void {
+    const maxArrivalMs = MAX_ARRIVAL_MS[outcome] ?? SLOW_REQUEST_TIMEOUT_MS;
     Object.assign(this.lastAttempt!, { word: outcome, mayTakeUntil: Date.now() + maxArrivalMs });
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }
@@ -316,7 +304,7 @@ export class PaymentFlow {
    * the money. If not paid, makes sure that the customer knows it, and reloads the order or opens the list of orders. If
    * another customer is signed in now, only reloads.
    */
-  private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
+  private onOutcome(outcome: PaymentOutcome): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
     if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
     this.isInProgress = false;
@@ -325,8 +313,8 @@ export class PaymentFlow {
     if (!mayArrive) this.keepAttempts();
     if (!isSameCustomer) return this.load('session-changed');
     if (mayArrive) {
-      this.saveOutcome(outcome, maxArrivalMs);
-      return this.poller.poll(this.isPageHidden ? 0 : INDICATOR_MS[outcome]);
+      this.saveOutcome(outcome);
+      return this.poller.poll(!this.isPageHidden && outcome !== 'closed');
     }
     // after "failed", the error was already shown
     if (outcome !== 'failed') void this.toasts.show(NOT_PAID);
@@ -411,10 +399,10 @@ export class PaymentFlow {
     const { word: outcome } = attempt;
     if (!this.hasLastPaymentArrived(info)) {
       if (!hasUnknownOutcome(attempt)) return this.keepAttempts();
-      if (outcome === 'unknown') void this.toasts.show(NOT_ARRIVED_TEXT);
+      void this.toasts.show(NOT_ARRIVED_TEXT);
       // the customer may pay again, but the server might still book the payment
-      this.saveOutcome('late', SLOW_REQUEST_TIMEOUT_MS);
-      this.poller.poll(0);
+      this.saveOutcome('closed');
+      this.poller.poll(/* isBlocking */ false);
       this.details.setInfo(info);
     } else if (info.needToPayAmount || outcome === 'paid') {
       // the earlier attempts count as arrived, too

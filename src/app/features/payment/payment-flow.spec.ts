@@ -97,7 +97,7 @@ it('does not show the outcome as unknown while the amount due is first loaded af
   await flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true });
   fetchInfo.mockImplementation(() => failWith('500'));
   flow.followWindow(of('unsaid'));
-  await vi.advanceTimersByTimeAsync(7000);
+  await vi.advanceTimersByTimeAsync(3000);
   expect(flow.isOutcomeUnknown).toBe(false);
   await vi.advanceTimersByTimeAsync(2000);
   expect(flow.isOutcomeUnknown).toBe(true);
@@ -140,13 +140,13 @@ it.each([
 });
 
 it.each([
-  ['each response takes long', () => due(0).pipe(delay(19_000))],
+  ['each response takes long', () => due(0).pipe(delay(9000))],
   ['the first request hangs', () => (fetchInfo.mock.calls.length === 1 ? NEVER : due(0))],
 ])('finds the payment if the customer keeps tapping the button and %s', async (_, response) => {
   fetchInfo.mockImplementation(response);
   const flow = await pay(failWith('0'));
   for (let taps = 0; taps < 7; taps++) {
-    flow.checkNow();
+    if (!flow.isPaying) flow.checkNow();
     await vi.advanceTimersByTimeAsync(2000);
   }
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());

@@ -12,9 +12,9 @@ import { StorageService } from '../../../core/storage/storage.service';
  * - `unpaid`: not paid, according to the card company.
  * - `failed`: the request has failed, and the error was shown.
  * - `late`: the server doesn't have the money yet.
- * - `closed`: the customer has closed the window, probably before paying.
- * - `unsaid`: the response has no clear result, but the amount due shows it.
- * - `unknown`: the response was lost.
+ * - `closed`: probably not paid. The customer has closed the window, or the money has not arrived in time.
+ * - `unsaid`: the response has no clear result, but the amount due shows it within seconds.
+ * - `unknown`: the response was lost, and the server may still be working on the payment.
  */
 export type PaymentOutcome = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unsaid' | 'unknown';
 
@@ -78,11 +78,10 @@ export class PendingPayments {
 }
 
 /**
- * Payments with an unknown outcome are kept a little longer than the money may take to arrive, so that they can be checked.
- * Not much longer: an order that is paid or cancelled elsewhere would look as if the money had arrived.
+ * Payments are kept a little longer than the money may take to arrive, so that they can be checked. Not much longer: an order
+ * that is paid or cancelled elsewhere would look as if the money had arrived.
  */
-const mustKeep = (attempt: PaymentAttempt): boolean =>
-  Date.now() < attempt.mayTakeUntil + (hasUnknownOutcome(attempt) ? SLOW_REQUEST_TIMEOUT_MS : 0);
+const mustKeep = ({ mayTakeUntil }: PaymentAttempt): boolean => Date.now() < mayTakeUntil + SLOW_REQUEST_TIMEOUT_MS;
 
 /** Whether the money may have been taken. The customer can't pay again before that was checked. */
 export const hasUnknownOutcome = ({ word }: PaymentAttempt): boolean => word === 'unknown' || word === 'unsaid';
