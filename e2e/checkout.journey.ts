@@ -13,6 +13,8 @@ import { type Phone, test as onPhone } from './phone';
 
 /** Ids of the products in the cart. Two of each cost 114.19 US dollars. */
 const PRODUCT_IDS = [10010, 13050, 10130, 28900];
+/** Gets no shipping discount. */
+const HEAVY_PRODUCT = 10013;
 
 /** The orders that the local shop starts with have lower ids. */
 const FIRST_NEW_ORDER_ID = 26_051_001;
@@ -138,6 +140,7 @@ test('lists all items of the checkout, including one without product data, and f
     .slice(0, 41)) {
     tryAddToCart({ state: shop.state, customer: tom }, tom.id, id, 3);
   }
+  tryAddToCart({ state: shop.state, customer: tom }, tom.id, HEAVY_PRODUCT, 1);
   await page.route('**/checkout/loadCheckoutItems', async (route) => {
     const response = await route.fetch();
     const body = await response.json();
@@ -146,6 +149,7 @@ test('lists all items of the checkout, including one without product data, and f
   });
   await openCheckout(page, shop, tom);
   await expect(placeOrder(page)).toBeEnabled();
+  await expect(checkout(page).getByText('Some items do not qualify for the shipping discount.')).toBeVisible();
   await checkout(page)
     .getByRole('button', { name: /^\d+ items >$/ })
     .click();

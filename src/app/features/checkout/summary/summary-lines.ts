@@ -25,12 +25,11 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
     giftCards,
     cash,
   } = summary;
-  const note =
-    discountableUsd == null ? '' : `<br>${'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd, false, true))}`;
   return toMoneyLines([
     [true, `${count} ${'Original Price:'.zvtranslate(count)}`, money(amounts.product)],
     [save > 0, minus('You Save:'.zvtranslate()), money(save) + percentOffText(discount), 'less'],
-    [true, `${count} ${'Goods Cost:'.zvtranslate(count)}${note}`, money(amounts.needPayProductAmount)],
+    [true, `${count} ${'Goods Cost:'.zvtranslate(count)}`, money(amounts.needPayProductAmount)],
+    [discountableUsd != null, 'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd ?? 0, false, true)), ''],
     [additionalFee > 0, plus('Additional Fee:'.zvtranslate()), money(additionalFee)],
     [overWeightFee != null, translateLabel('Overweight Cost'), money(overWeightFee)],
     [handFee != null, translateLabel('Handling Fee'), money(handFee)],
