@@ -167,15 +167,19 @@ test.describe('with a failing server', () => {
     shop,
   }) => {
     await storeSignIn(page, phone, MARA.token);
-    shop.control.override('customer/customerInitInfo', { status: 500, times: 1 });
-    shop.control.override('assets/i18n', { status: 500, times: 1 });
+    shop.control.override('customer/customerInitInfo', { status: 500 });
+    shop.control.override('assets/i18n', { status: 500 });
+    // a tap before this response is refused with a toast
+    const failure = page.waitForResponse('**/customer/customerInitInfo*');
     await page.goto('/');
+    await failure;
     // the English text itself, since the dictionary failed to load
     await expect(heading(page, 'NEW ITEMS')).toBeVisible();
     await page.route('**/customer/customerInitInfo*', async (route) => {
       await page.locator('ion-loading').waitFor();
       await route.continue();
     });
+    shop.control.reset();
     await page.getByRole('tab', { name: 'My Account' }).click();
     await expect(page).toHaveURL(/tabs\/myaccount/);
     await expect(page.locator('app-login')).toHaveCount(0);
