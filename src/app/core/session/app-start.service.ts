@@ -127,11 +127,11 @@ export class AppStart {
     return (await resultInTime(request)) ?? applyLocale();
   }
 
-  /** Loads the server's texts for the current language, unless already loaded. */
+  /** Loads the server's texts for the current language, unless it has not changed and they are already loaded. */
   private loadTexts(): void {
     const { lang, langMap } = this.info;
+    if (lang !== this.textsLang || langMap[lang] === builtInDictionaries[lang]) replaceDictionary(this.http);
     this.textsLang = lang;
-    if (langMap[lang] === builtInDictionaries[lang]) replaceDictionary(this.http);
   }
 
   /** If the language has changed, loads its texts and notices. */

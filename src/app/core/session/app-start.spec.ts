@@ -94,6 +94,14 @@ it.each([
   },
 );
 
+it('sets the language of the document, even if a repeated start returns to an earlier language', async () => {
+  for (const lang of ['de', 'fr', 'de']) {
+    storage.setLang(lang);
+    await start.begin().customerReady;
+    expect(document.documentElement.lang).toBe(lang);
+  }
+});
+
 it('uses the currency that the server guesses, even if it sends only the id', async () => {
   indexRest.getSiteByIp.mockReturnValue(of({ site: 'de', appCurrency: { id: 2 } }));
   await start.begin().customerReady;
