@@ -113,3 +113,16 @@ it('keeps the outcome unknown while the customer has to sign in again, but not f
   };
   expect([isUnknownFor(1), isUnknownFor(), isUnknownFor(2)]).toEqual([true, true, false]);
 });
+
+it.each([[[]], [[third]]])(
+  'reports a missing order only after 90 seconds if its products have left the cart: earlier orders %j',
+  async (before) => {
+    mockOrderLists(before);
+    const search = loseOrder('500', vi.fn(), undefined, () => of(true));
+    search.search();
+    await vi.advanceTimersByTimeAsync(80_000);
+    expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([true, 0]);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([false, 1]);
+  },
+);

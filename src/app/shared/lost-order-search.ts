@@ -45,7 +45,7 @@ export class LostOrderSearch {
   /**
    * @param isSameOrder whether a new order is the one that was sent. `isPending`: the server may still be working on it
    * @param hasOtherSigns emits whether there are other signs of the order, such as an emptied cart; undefined if unknown.
-   * Only asked if the earlier list was empty or could not be loaded.
+   * Only asked if the earlier list was empty or could not be loaded, or if the order is not listed in time.
    */
   constructor(
     private readonly onFound: (order: OrderSummary) => void,
@@ -115,6 +115,7 @@ export class LostOrderSearch {
     const isPending = Date.now() < this.pendingUntil;
     // unknown (undefined) while the order may still appear in the list
     const notPlaced = isPending ? undefined : null;
+    const mayBeListedLate = Date.now() < this.pendingUntil + SLOW_REQUEST_TIMEOUT_MS;
     const isNew = (order: OrderSummary) =>
       !existingIds.includes(String(order.orderId)) && this.isSameOrder(order, isPending);
     // after an error `existingIds` is empty, and an old order would look new, so other signs must confirm it
@@ -129,6 +130,12 @@ export class LostOrderSearch {
         // an empty list is an error of the server if there were orders before
         return orders.find(isNew) ?? (existingIds.length && !orders.length ? undefined : notPlaced);
       }),
+      // the server may list an order late, although its products have already left the cart
+      switchMap((order) =>
+        order === null && mayBeListedLate
+          ? this.hasOtherSigns().pipe(map((hasSigns) => (hasSigns ? undefined : null)))
+          : of(order),
+      ),
     );
   }
 
