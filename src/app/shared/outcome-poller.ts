@@ -42,6 +42,8 @@ export class OutcomePoller<T> {
    * @param isBlocking whether to cover the screen with a loading indicator for the first seconds
    */
   poll(isBlocking = true): void {
+    // wait longer for a slow response when the customer looks again, since `stop()` cancels the pending check
+    const maxBlockMs = this.isPolling ? 2 * MAX_BLOCK_MS : MAX_BLOCK_MS;
     this.stop();
     this.isPolling = true;
     this.isBlocking = isBlocking;
@@ -49,7 +51,7 @@ export class OutcomePoller<T> {
     const blockedUntil = Date.now() + BLOCK_MS;
     const firstChecks = checkEvery(1000).pipe(
       first((result) => result !== undefined || Date.now() >= blockedUntil),
-      takeUntil(timer(MAX_BLOCK_MS)),
+      takeUntil(timer(maxBlockMs)),
     );
     const blocking = withLoadingIndicator(this.indicators, firstChecks).pipe(finalize(() => (this.isBlocking = false)));
     concat(isBlocking ? blocking : EMPTY, checkEvery(5000))

@@ -140,12 +140,12 @@ it.each([
 });
 
 it.each([
-  ['each response takes long', () => due(0).pipe(delay(9000))],
+  ['each response takes long', () => due(0).pipe(delay(19_000))],
   ['the first request hangs', () => (fetchInfo.mock.calls.length === 1 ? NEVER : due(0))],
 ])('finds the payment if the customer keeps tapping the button and %s', async (_, response) => {
   fetchInfo.mockImplementation(response);
   const flow = await pay(failWith('0'));
-  for (let taps = 0; taps < 7; taps++) {
+  for (let seconds = 0; seconds < 30; seconds += 2) {
     if (!flow.isPaying) flow.checkNow();
     await vi.advanceTimersByTimeAsync(2000);
   }
