@@ -5,7 +5,7 @@ import { HttpError, orDefault } from '../core/http/http-error';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 /** Duration of the loading indicator, and its maximum while a check waits for a response. */
-const [BLOCK_MS, MAX_BLOCK_MS] = [4000, 10_000];
+const [BLOCK_MS, MAX_BLOCK_MS] = [3000, 10_000];
 
 /** Sent by a gateway when the server is slow or away. The server may still be working on the request. */
 const GATEWAY_STATUSES = ['502', '503', '504'];
@@ -47,14 +47,18 @@ export class OutcomePoller<T> {
     this.stop();
     this.isPolling = true;
     this.isBlocking = isBlocking;
-    const checkEvery = (delay: number) => defer(this.check).pipe(orDefault(undefined), repeat({ delay }));
+    const checks = defer(this.check).pipe(
+      orDefault(undefined),
+      // more often at first, so that a customer who is waiting does not pay or order again
+      repeat({ delay: (count) => timer(Math.min(count, 5) * 1000) }),
+    );
     const blockedUntil = Date.now() + BLOCK_MS;
-    const firstChecks = checkEvery(1000).pipe(
+    const firstChecks = checks.pipe(
       first((result) => result !== undefined || Date.now() >= blockedUntil),
       takeUntil(timer(maxBlockMs)),
     );
     const blocking = withLoadingIndicator(this.indicators, firstChecks).pipe(finalize(() => (this.isBlocking = false)));
-    concat(isBlocking ? blocking : EMPTY, checkEvery(5000))
+    concat(isBlocking ? blocking : EMPTY, checks)
       .pipe(
         first((result) => result !== undefined),
         takeUntil(this.stopped$),

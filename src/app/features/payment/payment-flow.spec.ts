@@ -97,7 +97,7 @@ it('does not show the outcome as unknown while the amount due is first loaded af
   await flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true });
   fetchInfo.mockImplementation(() => failWith('500'));
   flow.followWindow(of('unsaid'));
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.advanceTimersByTimeAsync(2000);
   expect(flow.isOutcomeUnknown).toBe(false);
   await vi.advanceTimersByTimeAsync(2000);
   expect(flow.isOutcomeUnknown).toBe(true);
