@@ -83,6 +83,13 @@ it.each([
   ['stars from a rating of 3', card({ star: 3 }), 'grid', 'en', { stars: 3 }],
   ['no stars on a recommendation with a rating of 3', card({ star: 3 }), 'like', 'en', { stars: undefined }],
   ['no stock warning on a recommendation', card({ isBindStock: true }), 'like', 'en', { isLowStock: false }],
+  [
+    'no stock warning if it is no longer sold',
+    card({ base: { ...card().base, display: false }, isBindStock: true }),
+    'account',
+    'en',
+    { isLowStock: false },
+  ],
 ] as const)('a product card shows %s', (_, product, kind, lang, facts) => {
   ClientInfo.instance.lang = lang;
   expect(describeProduct(product, kind)).toMatchObject(facts);

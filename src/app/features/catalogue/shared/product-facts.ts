@@ -92,6 +92,7 @@ export function describeProduct(
   const discountPercent = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
   const hasNewSaleMark = options.labels === 'first' && !!product.newProductDisplay;
   const showsOldPrice = !options.showsPackageUnit && (isRow || options.showsOldPrice);
+  const isLowStock = !!(product.isClearanceInventory || product.isBindStock) && base.display !== false;
   return {
     mark: hasNewSaleMark ? { text: translate('New Sale'), look: 'sale' } : markOf(product),
     stars: star >= options.minStars ? star : undefined,
@@ -106,7 +107,7 @@ export function describeProduct(
     isLastDay: !!price.lastTips,
     hasFlashIcon: hasNewSaleMark && !price.lastTips,
     hint: options.showsExtras ? product.asLowAsPrice : undefined,
-    isLowStock: !!options.showsExtras && !!(product.isClearanceInventory || product.isBindStock),
+    isLowStock: !!options.showsExtras && isLowStock,
     hasSizes: !!options.showsExtras && !options.hidesSizes && !!product.seeSizeColorOptions,
   };
 }

@@ -65,15 +65,18 @@ export class CouponIndexPage extends BasePage {
   }
 
   /** Adds a free coupon to the customer's account, if necessary after a sign-in. Shows the result, and reloads the coupons. */
-  receiveCoupon({ code: couponCode }: CouponInfo): void {
+  receiveCoupon(coupon: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
       // the coupon is not added for an order
       const amounts = { selectedProductAmount: null, zvProductAmount: null };
+      const request = { customerId, currencyId, couponCode: coupon.code, ...amounts };
       const reload = () => this.offers.load('invalidated');
-      this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode, ...amounts }), {
+      this.claiming.run(this.couponRest.bandingCoupon(request), {
         onSuccess: () => {
           void this.toasts.show('Added successfully!');
+          // until the coupons have been reloaded
+          coupon.display = false;
           reload();
         },
         onRefused: (response) => void this.toasts.show(getCouponError(response)),
