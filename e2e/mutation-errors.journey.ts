@@ -49,7 +49,8 @@ const accountChanges: Record<string, MutationCase> = {
     endpoint: 'coupon/bandFacebookCoupon',
     isRetriedByCustomer: true,
     button: (page) => page.locator('app-coupon-ads').getByRole('button').first(),
-    expectedResult: (page) => page.locator('app-coupon-ads button:disabled').first(),
+    // the customer has it since the attempt whose response was lost
+    expectedResult: 'Sorry, you have already added this coupon!',
   },
   'adding a product to the cart': {
     endpoint: 'cart/addToCart',
