@@ -23,7 +23,10 @@ import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CommonLineData, LineAction } from './cart-line.component';
 import { openSimilarProducts } from './similar.modal';
 
-/** Blocks outside the screen aren't rendered, but reserve 150 px per line. Larger blocks would delay fast scrolling. */
+/**
+ * Blocks outside the screen aren't rendered, but reserve 150 px per line. Larger blocks would delay fast scrolling, and smaller
+ * ones need more time for each frame: single lines need twice as much.
+ */
 const LINES_PER_BLOCK = 10;
 
 export interface RepackedLine {
