@@ -100,21 +100,25 @@ test('opens the checkout with the amount of the cart after a cancelled, a failed
   phone,
   shop,
 }) => {
+  shop.state.accounts.find(({ firstName }) => firstName === 'Tom')!.coupons.push({ code: 'SHINE10' });
   const tom = await openCart(page, phone, shop, 'Tom');
+  await expect(coupons(page)).toContainText('- US $');
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Cancel' }).click();
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Let it fail' }).click();
   await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
 
-  // the tap on the button also takes the focus from the quantity field, which saves the quantity
+  // the tap on the button also takes the focus from the quantity field, which saves the quantity and reloads the coupons
   await page.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
   await paypalButton(page).dblclick();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL(/\/check-out\?/);
   const query = new URL(page.url()).searchParams;
   const order = shop.state.paypalOrders.get(query.get('nonce')!);
-  expect(order).toEqual({ amount: billOfCustomer(shop, tom).total, currency: 'USD', payerID: query.get('payerID') });
+  const { goods, total: fullPrice } = billOfCustomer(shop, tom);
+  const amount = expect.closeTo(fullPrice - couponWorth({ code: 'SHINE10' }, goods));
+  expect(order).toEqual({ amount, currency: 'USD', payerID: query.get('payerID') });
   expect(shop.state.paypalOrders.size).toBe(3);
 });
 

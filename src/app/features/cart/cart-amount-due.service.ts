@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { MoneyUtils } from '../../core/money/money-utils';
-import { CouponOption } from '../../core/records/coupon';
+import { CouponOption, CouponOptions } from '../../core/records/coupon';
 import { ClientInfo } from '../../core/session/client-info';
+import { RecordLoader } from '../../shared/record-loader';
 import { CartContent } from './cart-content.service';
 import { leftToPay } from './rules/totals';
 
@@ -10,7 +11,7 @@ import { leftToPay } from './rules/totals';
 export class CartAmountDue {
   checkedCoupons: CouponOption[] = [];
   /** Loads the coupons of a signed-in customer. Undefined until their selector is rendered. */
-  couponLoader?: { loading: boolean };
+  couponLoader?: Pick<RecordLoader<CouponOptions>, 'loading' | 'finished'>;
   private readonly session = ClientInfo.instance;
   isUseCash = this.session.isUseCash ?? true;
 

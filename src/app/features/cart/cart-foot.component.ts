@@ -53,6 +53,9 @@ export class CartFootComponent extends BasePage {
   /** Returns the amount to pay once it is up to date, or undefined if the customer must check the cart first. */
   readonly amountToApprove = async (): Promise<number | undefined> => {
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
+    // the coupons are reloaded when the new totals are rendered
+    await new Promise((resolve) => setTimeout(resolve));
+    await this.due.couponLoader?.finished;
     return isUpToDate ? this.due.amount : undefined;
   };
 
