@@ -232,6 +232,8 @@ test('delivers a paid gift card to its recipient, who spends it in two orders', 
   await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await signInByMenu(page, TOM);
+  // the sign-out has removed the value that prevents the dialog to rate the app
+  await page.evaluate(() => localStorage.setItem('CapacitorStorage.appRate', '"1"'));
   const tom = shop.state.byToken(TOM.token)!;
   const card = /GIFT\d+/;
   await navigateTo(page, '/coupon;visit=8');
