@@ -119,8 +119,11 @@ it.each([[[]], [[third]]])(
   async (before) => {
     mockOrderLists(before);
     const search = loseOrder('500', vi.fn(), undefined, () => of(true));
-    search.search();
-    await vi.advanceTimersByTimeAsync(80_000);
+    // the customer keeps looking for the order
+    for (let taps = 0; taps < 8; taps++) {
+      search.search();
+      await vi.advanceTimersByTimeAsync(10_000);
+    }
     expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([true, 0]);
     await vi.advanceTimersByTimeAsync(30_000);
     expect([search.isOutcomeUnknown, show.mock.calls.length]).toEqual([false, 1]);

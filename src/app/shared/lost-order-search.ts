@@ -99,7 +99,8 @@ export class LostOrderSearch {
    * there is no order.
    */
   search(): void {
-    this.pendingUntil = Math.max(this.pendingUntil, Date.now() + MAX_BOOKING_MS);
+    // not when the customer looks again: on a slow line, each tap would delay the outcome
+    if (!this.poller.isPolling) this.pendingUntil = Math.max(this.pendingUntil, Date.now() + MAX_BOOKING_MS);
     this.poller.poll();
   }
 
