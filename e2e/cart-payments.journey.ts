@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { Account } from '../local-shop/accounts';
 import { billOf } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
@@ -120,6 +120,25 @@ test('opens the checkout with the amount of the cart after a cancelled, a failed
   const amount = expect.closeTo(fullPrice - couponWorth({ code: 'SHINE10' }, goods));
   expect(order).toEqual({ amount, currency: 'USD', payerID: query.get('payerID') });
   expect(shop.state.paypalOrders.size).toBe(3);
+});
+
+test('opens no PayPal window over the checkout if the customer did not wait for it', async ({ page, phone, shop }) => {
+  await openCart(page, phone, shop, 'Tom');
+  await expect(page.locator('app-cart-foot .sum')).toHaveAttribute('aria-busy', 'false');
+  const checkout = page.locator('app-check-out app-address-block').first();
+  const waitForCheckout = async (route: Route) => {
+    await checkout.waitFor();
+    await route.continue();
+  };
+  await page.route('**/getNewPlatformCoupons*', waitForCheckout, { times: 1 });
+  const lateRequest = page.waitForRequest('**/getNewPlatformCoupons*');
+  await page.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
+  await paypalButton(page).click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await (await lateRequest).response();
+  // the request for a PayPal order would follow soon
+  await page.waitForTimeout(500);
+  expect(shop.control.count('payment/setExpressCheckout')).toBe(0);
 });
 
 test('adds the shown packing fee to a repacked cart line', async ({ page, phone, shop }) => {

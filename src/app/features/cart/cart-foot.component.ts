@@ -50,13 +50,17 @@ export class CartFootComponent extends BasePage {
     return candidateIds.some((id) => selectedIds.includes(id) && !lastListPage?.unAvailableCartId?.includes(id));
   }
 
-  /** Returns the amount to pay once it is up to date, or undefined if the customer must check the cart first. */
+  /**
+   * Returns the amount to pay once it is up to date, or undefined if the customer must check the cart first or has left it
+   * meanwhile.
+   */
   readonly amountToApprove = async (): Promise<number | undefined> => {
+    const isSamePage = createSamePageCheck();
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
     // the coupons are reloaded when the new totals are rendered
     await new Promise((resolve) => setTimeout(resolve));
     await this.due.couponLoader?.finished;
-    return isUpToDate ? this.due.amount : undefined;
+    return isUpToDate && isSamePage() ? this.due.amount : undefined;
   };
 
   /**
