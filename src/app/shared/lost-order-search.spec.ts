@@ -69,6 +69,17 @@ it.each([
   expect(onFound.mock.calls.map(([{ orderId }]) => orderId)).toEqual(found ? [found] : []);
 });
 
+it('does not open an old order while PayPal is charging the new one, if the earlier orders could not be loaded', async () => {
+  mockOrderLists([], [lost, third]);
+  const onFound = vi.fn();
+  const isCharged = (order: object, isPending: boolean) => !isPending || order !== lost;
+  loseOrder('0', onFound, isCharged, () => of(true)).search();
+  await vi.advanceTimersByTimeAsync(80_000);
+  expect(onFound).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(onFound).toHaveBeenCalledExactlyOnceWith(lost);
+});
+
 it('keeps the outcome unknown while an overlay closes slowly, so that no second order can be placed', async () => {
   mockOrderLists([], [lost]);
   const close = () => new Promise((closed) => setTimeout(closed, 700));

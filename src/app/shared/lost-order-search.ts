@@ -128,8 +128,10 @@ export class LostOrderSearch {
         if (hasSigns === false) return notPlaced;
         // any of several orders may be the new one
         if (hasSigns === undefined && orders.length > 1) return undefined;
+        // without an earlier list, only the newest order can have emptied the cart
+        const candidates = existingIds.length ? orders : orders.slice(0, 1);
         // an empty list is an error of the server if there were orders before
-        return orders.find(isNew) ?? (existingIds.length && !orders.length ? undefined : notPlaced);
+        return candidates.find(isNew) ?? (existingIds.length && !orders.length ? undefined : notPlaced);
       }),
       // the server may list an order late, although its products have already left the cart
       switchMap((order) =>
