@@ -212,7 +212,8 @@ export class PaymentFlow {
       ...payment,
       orderId: this.details.orderId,
       usd,
-      customerId: this.session.customerId,
+      // also if the sign-in has just expired
+      customerId: this.session.lastCustomerId,
       dueBefore,
       beside: dueBefore - Math.max(usd, this.details.due!.usd),
       word: 'unknown',

@@ -278,6 +278,14 @@ it('does not confirm the payment of the previous customer', async () => {
   expect([flow.isOutcomeUnknown, navigateForward.mock.calls]).toEqual([false, []]);
 });
 
+it('remembers a payment for the customer whose sign-in has expired at its start', async () => {
+  const session = ClientInfo.instance;
+  session.expiredCustomerId = 7;
+  await pay(of('late'));
+  Object.assign(session, { customer: { id: 7 }, expiredCustomerId: undefined });
+  expect(TestBed.inject(PendingPayments).interruptedOrderId).toBe('7');
+});
+
 it('finds the payment after the app was ended behind a payment window, only for the customer who made it', async () => {
   const session = ClientInfo.instance;
   const pendingPayments = TestBed.inject(PendingPayments);
