@@ -168,11 +168,11 @@ export class PaymentFlow {
 
   /**
    * Returns whether the caller may send the payment now, and registers it if so. If the amount due is older than a
-   * minute, reloads it first. If it has changed, shows that and returns false.
+   * minute, or an earlier payment may have arrived since, reloads it first. If it has changed, shows that and returns false.
    */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
-    if (this.details.isStale && !(await this.recheckAmount())) return false;
+    if ((this.details.isStale || this.poller.isPolling) && !(await this.recheckAmount())) return false;
     this.startAttempt(payment);
     return true;
   }

@@ -183,13 +183,11 @@ it.each([
   ['a part', 20],
 ])('does not start a payment if an earlier one pays %s while the amount is checked', async (_, remaining) => {
   const flow = await pay(of('late'));
-  details.isStale = true;
   // the response to the check was made before the money arrived
   fetchInfo.mockImplementationOnce(() => due(50).pipe(delay(15_000))).mockImplementation(() => due(remaining));
   const isStarted = flow.tryStart({ method: PaymentType.PCart, isWhole: true });
   await vi.advanceTimersByTimeAsync(20_000);
   expect(await isStarted).toBe(false);
-  details.isStale = false;
 });
 
 it.each([
