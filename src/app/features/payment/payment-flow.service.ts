@@ -191,9 +191,11 @@ export class PaymentFlow {
     );
     // the error was already shown
     const info = await firstValueFrom(request).catch(() => undefined);
+    // PayPal may have cancelled the payment meanwhile
+    const isCancelled = !this.isInProgress;
     this.isInProgress = false;
     // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
-    if (!info || !isSamePage() || this.isLastPaymentConfirmed || this.details.due !== due) return false;
+    if (!info || isCancelled || !isSamePage() || this.isLastPaymentConfirmed || this.details.due !== due) return false;
     const isUnchanged = this.details.confirmAmount(info);
     if (!isUnchanged) void this.toasts.show(AMOUNT_CHANGED);
     return isUnchanged;
@@ -234,7 +236,8 @@ export class PaymentFlow {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
     this.isInProgress = false;
     this.cardFormMethod = undefined;
-    this.keepAttempts();
+    // while polling, the amount is still being checked, and the last attempt is an earlier one
+    if (!this.poller.isPolling) this.keepAttempts();
   }
 
   /**

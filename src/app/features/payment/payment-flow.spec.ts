@@ -190,6 +190,16 @@ it.each([
   expect(await isStarted).toBe(false);
 });
 
+it('does not start a payment that is cancelled while its amount is checked, and keeps an earlier one pending', async () => {
+  const flow = await pay(of('closed'));
+  fetchInfo.mockImplementation(() => due(50).pipe(delay(1000)));
+  const isStarted = flow.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
+  flow.cancel();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([await isStarted, flow.isPaying, flow.isLastPaymentPending]).toEqual([false, false, true]);
+  expect(TestBed.inject(PendingPayments).forOrder('7')).toHaveLength(1);
+});
+
 it.each([
   ['still contains the payment, because the server books it later', () => due(50), true],
   ['cannot be loaded', () => failWith('500'), true],
