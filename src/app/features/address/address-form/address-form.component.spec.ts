@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { of } from 'rxjs';
+import { Observable, of, Subject } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
@@ -18,7 +18,11 @@ beforeAll(() => {
 });
 afterAll(() => void vi.unstubAllGlobals());
 
-function open(address: CustomerAddress, focusFieldId?: string) {
+function open(
+  address: CustomerAddress,
+  focusFieldId?: string,
+  provinces: Observable<object> = of({ message: '["Berlin"]' }),
+) {
   openedPickers.length = 0;
   pickerResult = undefined;
   const create = async ({ component }: { component: { name: string } }) => {
@@ -35,7 +39,7 @@ function open(address: CustomerAddress, focusFieldId?: string) {
       provideIonicAngular(),
       { provide: ModalController, useValue: { create } },
       { provide: CheckOutRest, useValue: checkOutRest },
-      { provide: CountryRest, useValue: { provinces: () => of({ message: '["Berlin"]' }) } },
+      { provide: CountryRest, useValue: { provinces: () => provinces } },
     ],
   });
   const fixture = TestBed.createComponent(AddressFormComponent);
@@ -62,6 +66,19 @@ it('shows the errors of a saved address at once, and keeps texts that are missin
   form.showRejection(ResponseState.AddressCorrected, corrected);
   expect(form.address).toMatchObject({ areaCode: '49', cPFCode: 'DE1234567', city: 'berlin' });
   expect(form.errors.has('cityInput')).toBe(false);
+});
+
+it.each([
+  ['Ber', ''],
+  ['Berlin', 'Berlin'],
+])('replaces the state "%s" by "%s" if the list of states arrives while it is being typed', (typed, expected) => {
+  const list = new Subject<object>();
+  const form = open({ countryId: 24 }, undefined, list);
+  document.getElementById('stateInput')!.focus();
+  form.address.state = typed;
+  list.next({ message: '["Berlin"]' });
+  list.complete();
+  expect(form.address.state).toBe(expected);
 });
 
 it('clears the state and the tax numbers when the country changes', async () => {

@@ -46,7 +46,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
-    () => this.onRulesLoaded(),
+    (countryRules) => this.onRulesLoaded(countryRules),
   );
 
   private readonly rulesLoader = inject(CountryRulesLoader);
@@ -169,7 +169,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /** Goes to the field `focusFieldId`, if set. Shows the errors of a saved address, unless its country was changed. */
-  private onRulesLoaded(): void {
+  private onRulesLoaded({ provinces }: CountryRules): void {
+    // the list replaces the field in which the customer is typing: don't keep a part of a name
+    if (provinces && document.activeElement?.id === 'stateInput' && !provinces.includes(this.address.state ?? ''))
+      this.address.state = '';
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
     // the page must be rendered before it can scroll
     if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
