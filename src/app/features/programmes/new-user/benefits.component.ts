@@ -9,6 +9,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PairCarouselComponent } from '../../../shared/pair-carousel/pair-carousel.component';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { discountText } from '../../catalogue/shared/product-facts';
 import { ProductRowComponent } from '../../catalogue/shared/product-row.component';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 
@@ -30,6 +31,7 @@ export class BenefitsComponent {
 
   @Output() readonly helpTapped = new EventEmitter<HelpPage>();
 
+  readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);

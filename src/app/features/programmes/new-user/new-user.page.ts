@@ -60,7 +60,9 @@ export class NewUserPage extends BasePage implements OnInit {
 
   readonly info = new RecordLoader<NewUserInfo>(
     () => this.indexRest.newUserOther(),
-    ({ newCustomerProducts }) => {
+    ({ newCustomerProducts, freeGift }) => {
+      // otherwise a VIP would see the usual price
+      for (const sample of freeGift ?? []) sample.isFreeProduct = true;
       this.dealsLoadedAt = Date.now();
       if (newCustomerProducts?.length) this.recommend.reload('first-load');
     },
