@@ -8,6 +8,7 @@ import {
   scheduled,
   Subscription,
   switchMap,
+  takeUntil,
   tap,
   toArray,
 } from 'rxjs';
@@ -40,7 +41,7 @@ export function keepOffContent(host: HTMLElement, scrolled$: Observable<void>): 
   return merge(moving$, mutated$, fromEvent(page, 'ionViewDidEnter', capture), fromEvent(window, 'resize'))
     .pipe(
       debounceTime(SCROLL_END_DELAY_MS),
-      switchMap(() => findElements([...host.querySelectorAll('button')].map(getDefaultBox))),
+      switchMap(() => findElements([...host.querySelectorAll('button')].map(getDefaultBox)).pipe(takeUntil(moving$))),
     )
     .subscribe((elements) => {
       const content = elements.filter((element) => page.contains(element) && !host.contains(element));
