@@ -71,16 +71,15 @@ export class CouponIndexPage extends BasePage {
       // the coupon is not added for an order
       const amounts = { selectedProductAmount: null, zvProductAmount: null };
       const request = { customerId, currencyId, couponCode: coupon.code, ...amounts };
-      const reload = () => this.offers.load('invalidated');
       this.claiming.run(this.couponRest.bandingCoupon(request), {
         onSuccess: () => {
           void this.toasts.show('Added successfully!');
           // until the coupons have been reloaded
           coupon.display = false;
-          reload();
+          this.offers.load('refresh');
         },
         onRefused: (response) => void this.toasts.show(getCouponError(response)),
-        onUnknownOutcome: reload,
+        onUnknownOutcome: () => this.offers.load('invalidated'),
       });
     });
   }
