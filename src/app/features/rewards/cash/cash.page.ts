@@ -90,7 +90,7 @@ export class CashPage extends BasePage {
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
     if (numericBalance !== undefined) {
       this.balance = response.balance;
-      this.isShowRefund = numericBalance > 0;
+      this.isShowRefund = numericBalance > 0 && !this.isShowRefundTip;
     }
     return readPage.fromPageCount(response.cashLogViewList, response.page, response.totalPage);
   }
