@@ -37,7 +37,11 @@ export class CancelItemPage extends BasePage {
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
     const { customerId, currencyId } = this.clientInfo;
-    const onSuccess = () => void (entry.canceledProduct.isRegisterRemind = true);
+    const onSuccess = () => {
+      // the list may have been reloaded meanwhile
+      const rows = this.pager.rows.filter(({ canceledProduct }) => canceledProduct.id === id);
+      rows.forEach(({ canceledProduct }) => (canceledProduct.isRegisterRemind = true));
+    };
     const isAwaited = this.accountRest
       .canceledProducts(customerId, 1, currencyId, entry.appProduct.base.code)
       .pipe(
