@@ -18,7 +18,7 @@ export class ClientInfo {
   lang = 'en';
   /**
    * Language of the app link that started the app. Takes precedence over the stored language and the server's guess, until
-   * the customer chooses a language.
+   * the customer chooses a language or signs in.
    */
   linkLang?: string;
   /** The server's dictionaries by language. Until they are loaded, the built-in ones. */

@@ -133,6 +133,7 @@ export class SessionBegin {
       setAndStoreCurrency(storage, locale.appCurrency);
     if (isLanguage(locale?.site) && info.lang === lang) {
       info.language = locale.site;
+      info.linkLang = undefined;
       storage.setLang(locale.site);
     }
     if (pendingLocale) this.localeChoice.saveToAccount();

@@ -91,7 +91,7 @@ it.each([
   // the current page closes, so it needs no reload
   [' on the way to the checkout', { isCheckOut: true }, ['signed in', 'done', 'pages notified']],
 ])('sets the data of the customer and notifies the pages once%s', async (_, options, expectedOrder) => {
-  info.checkedItemIds = [5];
+  Object.assign(info, { checkedItemIds: [5], linkLang: 'en' });
   await begin(options);
   expect(info).toMatchObject({ loginInfo: 'token', customer: tom, cartNum: 3, visitorCheckedCartIds: [8] });
   expect(info.checkedItemIds).toBeUndefined();
@@ -103,6 +103,7 @@ it.each([
   language.complete();
   await vi.waitFor(() => expect(happened.slice(-3)).toEqual(expectedOrder));
   expect([info.currencyId, await storage.getCurrencyId(), await storage.getLang()]).toEqual([2, 2, 'de']);
+  expect(info.linkLang).toBeUndefined();
 });
 
 it.each([
