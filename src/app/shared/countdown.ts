@@ -16,6 +16,8 @@ const everySecond$ = interval(SECOND_MS).pipe(share());
 export abstract class CountdownBase {
   /** In milliseconds, as `Date.now()`. */
   @Input() endTime = 0;
+  /** Seconds that are shown after the end. Not 0 by default, since an expired offer can still be opened. */
+  @Input() lastSecond = 1;
   @Output() readonly finished = new EventEmitter<void>();
 
   private readonly changeDetector = inject(ChangeDetectorRef);
@@ -26,9 +28,8 @@ export abstract class CountdownBase {
     this.zone.runOutsideAngular(() => everySecond$.pipe(takeUntilDestroyed()).subscribe(() => this.tick()));
   }
 
-  /** Stays at one second at the end, since an expired offer can still be opened. */
   get remaining(): DayCountDown {
-    return splitDays(Math.max(1, Math.round((this.endTime - Date.now()) / SECOND_MS)));
+    return splitDays(Math.max(this.lastSecond, Math.round((this.endTime - Date.now()) / SECOND_MS)));
   }
 
   /** Renders the remaining time, and emits `finished` once for each `endTime` that is reached. */
