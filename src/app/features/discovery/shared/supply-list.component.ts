@@ -40,6 +40,8 @@ import { Supply, SupplyList } from './supply-list';
           [selection]="supplies.selection"
           [row]="product"
           [name]="product.base.name | plainText"
+          [style.visibility]="'visible'"
+          [disabled]="!canBuy"
         ></button>
         @if (canBuy) {
           <zv-quantity [minOrder]="product.minOrder" [(qty)]="product.qty" />
@@ -62,6 +64,13 @@ import { Supply, SupplyList } from './supply-list';
     }
     .zv-go[aria-checked='true'] zv-icon {
       color: var(--zv-green);
+    }
+    [zvRowCheckbox]:disabled {
+      color: var(--zv-ink-off);
+    }
+    /* the name ends with the colour and size, so don't shorten it */
+    app-product-row {
+      --name-lines: none;
     }
     /* above the link that covers the whole row */
     zv-quantity {
