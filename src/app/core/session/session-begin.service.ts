@@ -73,8 +73,7 @@ export class SessionBegin {
     if (!customer) return;
 
     void this.requestWelcomeCoupons(customer.id, showsWelcome);
-    if (showsWelcome)
-      sendReport(customerRest.vipPopUp().pipe(tap((response) => this.openIfDue(AppEvent.Vip_Popup, response))));
+    if (showsWelcome) this.getvipPopUp();
     storage.setFirstLoginApp();
     void this.clearOtherSearchHistory(customer.id);
     storage.setCustomer(customer);
@@ -113,6 +112,11 @@ export class SessionBegin {
     if (await this.storage.isFirstLoginApp()) return;
     const coupons = this.customerRest.firstLoginAppToCoupon(customerId, true);
     sendReport(coupons.pipe(tap((response) => showsWelcome && this.openIfDue(AppEvent.Login_Coupon, response))));
+  }
+
+  /** Opens the pop-up about the VIP programme if the server says that it is due. */
+  private getvipPopUp(): void {
+    sendReport(this.customerRest.vipPopUp().pipe(tap((response) => this.openIfDue(AppEvent.Vip_Popup, response))));
   }
 
   /** Opens a pop-up if the server says that it is due. */

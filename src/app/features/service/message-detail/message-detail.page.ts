@@ -56,6 +56,10 @@ export class MessageDetailPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
+  get currentMessages(): TicketReply[] | undefined {
+    return this.conversation.value;
+  }
+
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
