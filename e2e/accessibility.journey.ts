@@ -254,13 +254,15 @@ test('never covers a price or a button of a product list with the help button', 
         while (!buttons.classList.contains('moving')) await new Promise(requestAnimationFrame);
       }, top);
       await expect(list.locator('app-floating-buttons')).not.toHaveClass('moving');
-      const covered = await list.locator('.zv-tap, zv-price').evaluateAll((buttons) =>
-        buttons.filter((button) => {
-          const { x, y, width, height } = button.getBoundingClientRect();
-          return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('app-floating-buttons');
-        }),
-      );
-      expect.soft(covered, `${layout}, ${top}`).toEqual([]);
+      const findCovered = () =>
+        list.locator('.zv-tap, zv-price').evaluateAll((buttons) =>
+          buttons.filter((button) => {
+            const { x, y, width, height } = button.getBoundingClientRect();
+            return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('app-floating-buttons');
+          }),
+        );
+      // the button moves a moment after the page has changed
+      await expect.poll(findCovered, `${layout}, ${top}`).toEqual([]);
     }
     await list
       .getByRole('button', { name: 'Two columns' })

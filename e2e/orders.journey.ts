@@ -210,6 +210,8 @@ test('keeps the scroll position and removes outdated buttons when an order has c
   await confirmButton(page).click();
   await expect(confirmButtons(detail(page))).toHaveCount(0);
   await expect(detail(page)).toContainText('Sent');
+  // an overlay that is still closing would handle the back button
+  await expect(page.locator('ion-alert, ion-loading')).toHaveCount(0);
   await phone.pressBack();
   await expect(order.locator('.zv-status')).toHaveText('Sent');
   await expect(confirmButtons(order)).toHaveCount(0);
