@@ -80,6 +80,15 @@ it('does not open an old order while PayPal is charging the new one, if the earl
   expect(onFound).toHaveBeenCalledExactlyOnceWith(lost);
 });
 
+it('does not open a sent order while the new one is not listed yet, if the earlier orders could not be loaded', async () => {
+  const sent = { ...third, orderStatus: 'Sent' };
+  mockOrderLists([], [sent], [lost, sent]);
+  const onFound = vi.fn();
+  loseOrder('500', onFound, undefined, () => of(true)).search();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(onFound).toHaveBeenCalledExactlyOnceWith(lost);
+});
+
 it('keeps the outcome unknown while an overlay closes slowly, so that no second order can be placed', async () => {
   mockOrderLists([], [lost]);
   const close = () => new Promise((closed) => setTimeout(closed, 700));

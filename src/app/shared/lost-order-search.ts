@@ -128,8 +128,8 @@ export class LostOrderSearch {
         if (hasSigns === false) return notPlaced;
         // any of several orders may be the new one
         if (hasSigns === undefined && orders.length > 1) return undefined;
-        // without an earlier list, only the newest order can have emptied the cart
-        const candidates = existingIds.length ? orders : orders.slice(0, 1);
+        // without an earlier list, only the newest order can have emptied the cart, unless that one is not listed yet
+        const candidates = existingIds.length ? orders : orders.slice(0, 1).filter(mayBeNew);
         // an empty list is an error of the server if there were orders before
         return candidates.find(isNew) ?? (existingIds.length && !orders.length ? undefined : notPlaced);
       }),
@@ -159,6 +159,10 @@ export class LostOrderSearch {
       .pipe(map(({ orderBeanList }) => (orderBeanList ?? []).toSorted(byDateDescending)));
   }
 }
+
+/** Whether the order may just have been placed: it is not packed, sent or cancelled yet. */
+const mayBeNew = ({ orderStatus }: OrderSummary): boolean =>
+  !(OrderStatus[orderStatus as keyof typeof OrderStatus] >= OrderStatus.Packing);
 
 const byDateDescending = (a: OrderSummary, b: OrderSummary) =>
   `${b.placeOrderDate}`.localeCompare(`${a.placeOrderDate}`);
