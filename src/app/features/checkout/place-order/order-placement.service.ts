@@ -23,6 +23,7 @@ import { isAwaitingPayment, LostOrderSearch } from '../../../shared/lost-order-s
 import { Mutation } from '../../../shared/mutation';
 import { AMOUNT_CHANGED } from '../../../shared/price/amount-changed';
 import { NOT_PAID } from '../../payment/shared/not-paid';
+import { PendingPayments } from '../../payment/shared/pending-payments.service';
 import { CheckoutContent } from '../checkout-content.service';
 import { Parcel } from '../customs/parcel';
 import { hasTaxCodes, withTaxCodes } from '../customs/tax-codes';
@@ -38,19 +39,6 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** Removes the thousands separators that the server may add. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/**
- * Converts an order that was found to the response that was lost. If the order is unpaid despite a PayPal `nonce`, that
- * payment has failed.
- */
-const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['query']): CreateOrderResult => ({
-  state: !isAwaitingPayment(order)
-    ? ResponseState.OrderPaid
-    : nonce
-      ? ResponseState.PayPalExpressError
-      : ResponseState.OrderToPay,
-  message: String(order.orderId),
-});
-
 /** Whether the order still costs what the screen shows, according to newly loaded data. */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
   const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
@@ -63,7 +51,7 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: Sh
 export class OrderPlacement {
   private readonly placing = new Mutation();
   private readonly orderSearch = new LostOrderSearch(
-    (order) => this.onResult(toOrderResult(order, this.draft.query)),
+    (order) => this.onOrderFound(order),
     // a PayPal payment is charged after the order was created, so the order may look unpaid at first
     (order, isPending) => !(isPending && this.draft.query.nonce && isAwaitingPayment(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
@@ -82,6 +70,7 @@ export class OrderPlacement {
   private readonly modalCtrl = inject(ModalController);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly pageArguments = inject(PageArguments);
+  private readonly pendingPayments = inject(PendingPayments);
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
@@ -197,6 +186,21 @@ export class OrderPlacement {
     // the order may exist, so another attempt must ask about a duplicate again
     this.isDuplicateDecided = false;
     this.orderSearch.search();
+  }
+
+  /** Opens the page that follows an order whose response was lost. If it is unpaid, a PayPal payment may still arrive. */
+  private onOrderFound(order: OrderSummary): void {
+    const orderId = String(order.orderId);
+    const isUnpaid = isAwaitingPayment(order);
+    if (isUnpaid && this.draft.query.nonce) {
+      const { customerId } = this.session;
+      const method = { method: PaymentType.PAYPALSHORT, source: 'paypalFast' };
+      // pays all that is due, so its amounts are not needed to recognize it
+      const amounts = { isWhole: true, usd: 0, dueBefore: 0, beside: 0 };
+      const outcome = { word: 'unsaid', mayTakeUntil: Date.now() } as const;
+      this.pendingPayments.save(orderId, [{ orderId, customerId, ...method, ...amounts, ...outcome }]);
+    }
+    this.onResult({ state: isUnpaid ? ResponseState.OrderToPay : ResponseState.OrderPaid, message: orderId });
   }
 
   /**

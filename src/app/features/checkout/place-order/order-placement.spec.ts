@@ -9,6 +9,7 @@ import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
+import { PendingPayments } from '../../payment/shared/pending-payments.service';
 import { CheckoutContent } from '../checkout-content.service';
 import { defaultDeclaration } from '../customs/declaration';
 import { sampleMethod, sampleOrderData, sampleParcel } from '../need-info.fixture';
@@ -272,6 +273,16 @@ describe('after a lost response', () => {
     const placement = await loseResponse('500');
     const outcome = [placement.isOutcomeUnknown, navigateForward.mock.calls.length, show.mock.calls.length];
     expect(outcome).toEqual([false, navigations, toasts]);
+  });
+
+  it('does not say that a PayPal payment has failed whose money may still arrive', async () => {
+    getAllOrder.mockReturnValueOnce(ordersResponse(41)).mockReturnValue(ordersResponse(42, 41));
+    rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unknown', status: '500' })));
+    TestBed.inject(OrderPlacement).place(draft({ nonce: 'EC-1' }));
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(navigateForward).toHaveBeenCalledExactlyOnceWith('/payment', expect.anything());
+    expect(show).not.toHaveBeenCalled();
+    expect(TestBed.inject(PendingPayments).forOrder('42')).toHaveLength(1);
   });
 
   it.each([
