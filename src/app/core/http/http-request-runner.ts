@@ -63,7 +63,8 @@ export class HttpRequestRunner {
           if (isTemporary && retriesLeft > 0) {
             return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, endpoint, retriesLeft - 1)));
           }
-          const outcome = wasOffline ? 'unsent' : outcomeOf(raw);
+          // still offline: otherwise the request may have reached the server
+          const outcome = wasOffline && status === '-1' ? 'unsent' : outcomeOf(raw);
           const error: HttpError = { fatal: !!isTemporary, type, status, message, raw, outcome };
           if (type === 'upgrade') void this.openUpgradePage();
           else if (!endpoint.hidesErrorToast) this.showToastUnlessHandled(error, toast);

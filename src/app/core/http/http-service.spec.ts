@@ -88,6 +88,17 @@ describe('HttpService, when a request fails', () => {
   );
 
   it.each([
+    [0, true],
+    [504, false],
+  ])('may have made a change that began offline (status %i, online again: %s)', (status, isOnlineAgain) => {
+    const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    const change = sendRequest(true);
+    online.mockReturnValue(isOnlineAgain);
+    failRequest(nextRequest(), status);
+    expect(change.error).toMatchObject({ outcome: 'unknown' });
+  });
+
+  it.each([
     [20_000, readEndpoint`cart/getCartInfo`],
     [90_000, slow(readEndpoint`cart/getCartInfo`)],
   ])('repeats a read after %i ms without a response', (timeoutMs, endpoint) => {
