@@ -74,6 +74,18 @@ test('refuses an invalid coupon code, and shows a valid one as used after it has
   await expect(page.locator('app-order-detail')).toContainText(order.id);
 });
 
+test('takes 25.00 for 25 dollars as the amount of a gift card', async ({ page, phone, shop }) => {
+  await startApp(page, phone, shop, MARA);
+  await navigateTo(page, '/gift-card');
+  const amount = page.locator('app-gift-card').getByPlaceholder('100.00');
+  await amount.pressSequentially('25.00');
+  await amount.blur();
+  await expect(amount).toHaveValue('25');
+  // an empty field orders a card for 100 dollars, so it must not show anything else
+  await amount.fill('0.50');
+  await expect(amount).toHaveValue('');
+});
+
 test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['ERR_', '504'] });
 

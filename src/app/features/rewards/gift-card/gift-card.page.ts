@@ -74,9 +74,11 @@ export class GiftCardPage extends FormPage {
     return `${AppConfig.serverUrl}image/giftCard/${this.clientInfo.lang}/${file}`;
   }
 
-  /** Keeps only a valid amount in the field. */
+  /** Keeps only a valid amount in the field. Cents stay until it is left: without their point, 25.00 would become 2500. */
   onInputChange(field: HTMLInputElement): void {
-    field.value = this.amount = parseAmount(field.value);
+    const cents = /[.,]\d{0,2}$/.exec(field.value)?.[0] ?? '';
+    this.amount = parseAmount(field.value);
+    field.value = this.amount && this.amount + cents;
   }
 
   selectAmount(amount: number): void {

@@ -7,7 +7,8 @@ it.each([
   ['50', '50', 'GIFTCARD50', 1, 2],
   ['010', '010', 'GIFTCARD10', 1, 2],
   ['0075', '0075', 'GIFTCARDDIY', '0075', 0],
-  ['-7.5 $', '75', 'GIFTCARDDIY', '75', 0],
+  ['-7.5 $', '7', 'GIFTCARDDIY', '7', 0],
+  ['1,000', '1000', 'GIFTCARDDIY', '1000', 0],
   ['20001', '2000', 'GIFTCARDDIY', '2000', 0],
 ])(
   'reads the input "%s" as the amount "%s", orders %s × %s and suggests %i amounts',

@@ -23,9 +23,9 @@ export const DESIGNS = [
 const AMOUNTS_USD = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
 const DEFAULT_AMOUNT_USD = 100;
 
-/** Returns the first four digits of the input, or an empty text if there are none or they are 0. */
+/** Returns the first four digits of the input without cents, or an empty text if there are none or they are 0. */
 export function parseAmount(typed: string): string {
-  const digits = typed.replace(/\D/g, '').slice(0, 4);
+  const digits = typed.replace(/[.,]\d{0,2}\D*$|\D/g, '').slice(0, 4);
   return Number(digits) ? digits : '';
 }
 
