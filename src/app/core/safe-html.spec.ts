@@ -9,6 +9,8 @@ it.each([
   ['a style sheet', '<style>ion-app{display:none}</style>x', 'x'],
   ['a sign-in form', '<form action="https://elsewhere.test"><input type="password">x</form>', 'x'],
   ['a cover over the app', '<p style="position: fixed; color: red;">x</p>', '<p style="color: red;">x</p>'],
+  ['a dialog over the app', '<dialog open="">x</dialog>', 'x'],
+  ['a popover over the app', '<p popover="">x</p>', '<p>x</p>'],
   [
     'a cover in disguise',
     '<p style="--p: fixed; position: var(--p); top: 0px;">x</p>',

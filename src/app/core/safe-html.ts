@@ -29,7 +29,8 @@ export function sanitizeHtml(html: string): string {
   const clean = DOMPurify.sanitize(html, {
     USE_PROFILES: { html: true },
     ADD_ATTR: OWN_ATTRIBUTES,
-    FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select'],
+    FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'dialog'],
+    FORBID_ATTR: ['popover'],
   });
   return canOverflow ? `<div style="contain: paint">${clean}</div>` : clean;
 }
