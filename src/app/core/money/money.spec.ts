@@ -2,6 +2,7 @@ import { ClientInfo } from '../session/client-info';
 import { formatMoney } from './format-money';
 import { MoneyUtils } from './money-utils';
 import { NumberFormat } from './number-format';
+import { parseNumber } from './parse-number';
 import { round } from './round';
 
 const dollar = ClientInfo.instance.defaultCurrency;
@@ -44,4 +45,21 @@ it.each([
   ClientInfo.instance.currency = currency;
   expect(formatMoney(amount, false, convert)).toBe(text);
   expect(formatMoney(amount, true, convert)).toBe(text.slice(currency.sign.length));
+});
+
+it.each([
+  ['12,50', 12.5],
+  ['12.5', 12.5],
+  ['1,250', 1250],
+  ["1'250.75", 1250.75],
+  ['1.250,75', 1250.75],
+  ['0,125', 0.125],
+  ['.125', 0.125],
+  // a digit was added to 1,250 or removed from 1.100,50
+  ['1,2500', 12500],
+  ['1.10,50', 110.5],
+  ['', undefined],
+  ['ten', undefined],
+])('parses "%s" as %s', (typed, number) => {
+  expect(parseNumber(typed)).toBe(number);
 });

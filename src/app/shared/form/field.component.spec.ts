@@ -3,10 +3,11 @@ import { FieldComponent } from './field.component';
 import { FormErrors } from './form-errors';
 
 it.each([
-  ['text', ' 12,5 a', ' 12,5 a'],
-  ['number', '12,5 a', '12.5'],
-  ['code', 'de 12\t3', 'de123'],
-] as const)('%s: of "%s" the field keeps "%s", and its error disappears', (kind, typed, expected) => {
+  ['text', ' 12,5 a', ' 12,5 a', ' 12,5 a'],
+  ['number', '1,250 a', '1.250', '1.250'],
+  ['amount', '€1.100,50', '1.100,50', '1100.5'],
+  ['code', 'de 12\t3', 'de123', 'de123'],
+] as const)('%s: of "%s" the field keeps "%s" and emits "%s", and its error disappears', (kind, typed, text, value) => {
   TestBed.configureTestingModule({ providers: [FormErrors] });
   const errors = TestBed.inject(FormErrors).set('field', 'Wrong.').set('other', 'Wrong, too.');
   const fixture = TestBed.createComponent(FieldComponent);
@@ -19,6 +20,10 @@ it.each([
   expect(fixture.nativeElement.textContent).toContain('Wrong.');
   input.value = typed;
   input.dispatchEvent(new Event('input'));
-  expect([input.value, values]).toEqual([expected, [expected]]);
+  fixture.componentRef.setInput('value', values[0]);
+  fixture.detectChanges();
+  expect([input.value, values]).toEqual([text, [value]]);
+  input.dispatchEvent(new Event('change'));
+  expect(input.value).toBe(value);
   expect([...errors.keys()]).toEqual(['other']);
 });

@@ -1,13 +1,15 @@
 import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { parseNumber } from '../../core/money/parse-number';
 import { AppSharedModule } from '../app-shared';
 import { GrowDirective } from '../directives/grow.directive';
 import { FormErrors } from './form-errors';
 
-/** The keyboard for a kind of field, and how its text is cleaned. */
+/** The keyboard for a kind of field, how its text is cleaned, and how it is read if the value is not the text itself. */
 interface TypingRules {
   keyboard?: string;
   autocapitalization?: string;
   clean?: (typed: string) => string;
+  read?: (typed: string) => string;
 }
 
 const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
@@ -18,6 +20,13 @@ const KINDS = {
   /** Without spaces, since keyboards add a space after a suggestion. */
   email: { keyboard: 'email', autocapitalization: 'none', clean: removeSpaces },
   tel: { keyboard: 'tel' },
+  /** Money or a quantity. May be typed with thousands separators, which the value doesn't have. */
+  amount: {
+    keyboard: 'decimal',
+    clean: (typed) => typed.replace(/[^\d.,]/g, ''),
+    read: (typed) => String(parseNumber(typed) ?? ''),
+  },
+  /** Any number of decimals and no thousands separators, such as a weight: "1,250" is one and a quarter. */
   number: { keyboard: 'decimal', clean: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
   password: { autocapitalization: 'none' },
   /** Letters and digits without spaces, such as a tax number or a coupon code. */
@@ -93,11 +102,21 @@ export class FieldComponent {
     return this.errors?.get(this.name);
   }
 
+  /** Returns the value that the typed text stands for. */
+  read(typed: string): string {
+    return this.typingRules.read?.(typed) ?? typed;
+  }
+
+  /** Returns the text for the field: the typed one if it stands for the value, so that typing is not disturbed. */
+  textFor(typed: string): string {
+    return this.read(typed) === this.value ? typed : (this.value ?? '');
+  }
+
   /** Cleans the typed text as the `kind` of the field requires, removes the error and emits the value. */
   onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
     if (this.typingRules.clean) this.cleanField(field, this.typingRules.clean);
     this.errors?.delete(this.name);
-    this.valueChange.emit(field.value);
+    this.valueChange.emit(this.read(field.value));
   }
 
   /** Cleans the typed text, then cuts it to `maxlength`. The caret stays at its place in the text. */

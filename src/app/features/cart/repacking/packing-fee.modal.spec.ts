@@ -44,6 +44,7 @@ it('shows the fee for the size that was entered last, also if an earlier respons
   const slow = new Subject<number>();
   rest.getPackingFee.mockReturnValueOnce(slow);
   expect(type('4,9 ')).toBe('4');
+  expect([type('1.000'), type('12000')]).toEqual(['1000', '9999']);
   type('3');
   slow.next(9);
   expect([page.num, page.estimate]).toMatchObject([3, { fee: 0.125, packs: 24, total: 3 }]);

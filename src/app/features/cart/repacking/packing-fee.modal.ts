@@ -38,6 +38,9 @@ const REQUIREMENT_PROMPTS: Record<number, string> = {
 /** Units of the pack size for which the form has a field. In other units, the size is always 1. */
 const ENTERED_UNITS = ['pcs/bag', 'pc/bag', 'g/bag', 'm/bag', 'm/reel'];
 
+/** Largest pack size, in any unit. */
+const MAX_SIZE = 9999;
+
 /** Lets the customer choose how the shop packs a cart line, and shows the fee. */
 @Component({
   selector: 'app-packing-fee',
@@ -135,7 +138,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   /** Corrects the entered pack size if it is invalid, and updates the estimated fee. */
   onSizeChange(): void {
-    const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
+    const size = new Big(Math.min(parseFloat(this.size) || 0, MAX_SIZE)).round(this.hasDecimal ? 1 : 0, Big.roundDown);
     this.setSize(size.toNumber() || undefined);
     this.updateEstimate();
   }

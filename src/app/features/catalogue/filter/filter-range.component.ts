@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { parseNumber } from '../../../core/money/parse-number';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { parseNumber } from './filter-ranges';
 
 type OptionalNumber = number | null | undefined;
 

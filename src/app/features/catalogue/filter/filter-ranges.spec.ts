@@ -1,4 +1,4 @@
-import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice, parseNumber } from './filter-ranges';
+import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
 type Rule = (value: number, other: number | null) => number | undefined;
 
@@ -19,17 +19,4 @@ it.each<[Rule, number, number | null, number | undefined]>([
   [clampMaxPrice, 2.5, 1, 2.5],
 ])('%o changes %d, with %s in the other field, to %s', (rule, value, other, expected) => {
   expect(rule(value, other)).toBe(expected);
-});
-
-it.each([
-  ['12,50', 12.5],
-  ['12.5', 12.5],
-  ['1,250', 1250],
-  ["1'250.75", 1250.75],
-  ['1.250,75', 1250.75],
-  ['0,125', 0.125],
-  ['', undefined],
-  ['ten', undefined],
-])('parses "%s" as %s', (typed, number) => {
-  expect(parseNumber(typed)).toBe(number);
 });

@@ -1,13 +1,5 @@
 type OptionalNumber = number | null | undefined;
 
-/** Parses a typed number, such as "1,234.50" or "1.234,50". Returns undefined for other text. */
-export function parseNumber(text: string): number | undefined {
-  // prices have two decimals, so a separator before three digits separates thousands, unless the number starts with 0
-  const digits = text.trim().startsWith('0') ? text : text.replace(/[.,'\s](?=\d{3}(?!\d))/g, '');
-  const value = Number(digits.replace(',', '.'));
-  return digits.trim() && !isNaN(value) ? value : undefined;
-}
-
 const clampPercent = (value: number) => Math.min(Math.max(value, 0), 100);
 
 /** Corrects a typed minimum discount to a whole percentage that is not above the maximum. */

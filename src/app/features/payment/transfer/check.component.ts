@@ -35,7 +35,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
     @if (!isNewOrder) {
       <zv-field
         name="amount"
-        kind="number"
+        kind="amount"
         [label]="'Amount' | zvlabel"
         enterKey="done"
         [unit]="details.currency.code"
