@@ -316,6 +316,21 @@ onPhone.describe('with a failing network', () => {
     },
   );
 
+  onPhone('keeps the comment when the customer goes back from an unsaved address', async ({ page, phone, shop }) => {
+    await openCheckout(page, shop, tomOf(shop));
+    await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
+    await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
+    await page.locator('app-shipping-address-list').getByRole('button', { name: 'Edit' }).first().click();
+    shop.control.override('checkout/saveAddress', { status: 500 });
+    const form = page.locator('app-shipping-address-edit');
+    await form.getByLabel('City/Town:').fill('Saint Paul');
+    await form.getByRole('button', { name: 'Save' }).click();
+    await expect(page.locator('ion-toast')).toBeVisible();
+    await phone.pressBack();
+    await expect(form).toHaveCount(0);
+    await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
+  });
+
   onPhone('reloads costs that became stale during a failed order', async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
     await openCheckout(page, shop, tom);

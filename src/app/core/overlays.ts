@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
+import type { BackButtonEvent } from '@ionic/core';
 import { closeInAppBrowser } from '../platform/browser';
 import { createTaskQueue } from '../platform/task-queue';
 import { lastTapPosition, SAME_PLACE_PX } from './double-taps';
@@ -87,11 +88,23 @@ document.addEventListener(
   true,
 );
 
+/** Returns the overlays that are open, except toasts. The topmost is the last one. */
+const openOverlays = () => [
+  ...document.querySelectorAll<HTMLIonModalElement>(`:is(${CLOSABLE_OVERLAYS}, ion-loading):not(.overlay-hidden)`),
+];
+
+// While a toast is visible, the framework takes it for the topmost overlay, and the back button would close the page below.
+// This has the priority of the framework's own handler, above those of the pages.
+document.addEventListener('ionBackButton', (event) => {
+  const overlay = openOverlays().at(-1);
+  if (!overlay?.backdropDismiss) return;
+  (event as BackButtonEvent).detail.register(100, () => void overlay.dismiss(undefined, 'backdrop'));
+});
+
 // The framework hides the page from screen readers while an overlay is open. If two overlays close at once, it doesn't show
 // the page again.
 document.addEventListener('didDismiss', ({ target }) => {
-  const openOverlays = document.querySelectorAll(`:is(${CLOSABLE_OVERLAYS}, ion-loading):not(.overlay-hidden)`);
-  if ([...openOverlays].some((overlay) => overlay !== target)) return;
+  if (openOverlays().some((overlay) => overlay !== target)) return;
   document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
   document.body.classList.remove('backdrop-no-scroll');
 });
