@@ -46,7 +46,9 @@ it.each<[string, string[] | undefined, boolean, string]>([
   ['a* b G', undefined, false, 'a'],
   ['a* b G', ['b', 'G'], false, 'bG'],
   ['a* b', [], false, ''],
-  ['a* b-', ['b'], false, ''],
+  // the chosen coupon no longer fits the cart
+  ['a* b- G* H', ['b', 'H'], false, 'aH'],
+  ['a* b G-', ['G'], false, ''],
   // the chosen coupon was used for an earlier order
   ['a* b', ['x'], false, 'a'],
   ['a* b- G*', undefined, true, 'a'],

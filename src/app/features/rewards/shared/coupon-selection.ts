@@ -26,7 +26,8 @@ export function increasesDiscount(options: CouponOption[], option: CouponOption,
 
 /**
  * Selects the coupons that the customer has chosen before. If they have not chosen, or none of the chosen coupons is left,
- * selects those that the server proposes. Skips coupons that the order can't use.
+ * selects those that the server proposes. Skips coupons that the order can't use: the server's proposal replaces a chosen
+ * coupon, but not a gift card.
  * @param chosen codes of the chosen coupons, empty if the customer wants none, undefined if they have not chosen yet
  */
 export function selectInitialCoupons(
@@ -37,9 +38,13 @@ export function selectInitialCoupons(
   // ignore the choice if all of its coupons have been used since
   const isOutdated = chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));
   const codes = isOutdated ? undefined : chosen;
+  const needsOtherCoupon = options.some(
+    (option) => codes?.includes(option.couponCode) && !option.enable && !isGiftCard(option),
+  );
   let hasSelected = false;
   for (const option of options) {
-    const isWanted = codes ? codes.includes(option.couponCode) : option.checked;
+    const isProposed = !codes || (needsOtherCoupon && !isGiftCard(option));
+    const isWanted = isProposed ? option.checked : codes.includes(option.couponCode);
     option.checked = isWanted && option.enable && !(allowsOnlyOne && hasSelected);
     hasSelected ||= option.checked;
   }
