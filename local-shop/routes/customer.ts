@@ -156,7 +156,9 @@ export const customerRoutes: Routes = {
   },
   'GET customer/mergeCustomerRecently': ({ state, customer, visitor }) => {
     if (!customer || !visitor) return;
-    state.savedItems.of(customer.id).addViews(state.savedItems.of(visitor).viewed);
+    const visitorItems = state.savedItems.of(visitor);
+    state.savedItems.of(customer.id).addViews(visitorItems.viewed);
+    visitorItems.viewed = [];
   },
   'POST customer/delBrowsingHistoryByPid': ({ state, owner, body }) => {
     const savedItems = state.savedItems.of(owner);
