@@ -160,7 +160,7 @@ export class ListPager<T, Q extends object = object> {
   ): Pick<MutationOptions<unknown>, 'onSuccess' | 'onUnknownOutcome'> {
     const onSuccess = () => {
       this.remove(isDeleted);
-      announce('Deleted');
+      announce('Removed');
       onDeleted?.();
     };
     const areDeleted = range(1, this.pagesToRefetch).pipe(

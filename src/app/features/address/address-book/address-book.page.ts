@@ -68,7 +68,7 @@ export class AddressBookPage extends BasePage {
   /** Deletes the address and reloads the list, or shows an error. */
   private delete(addressId: number): void {
     const onDeleted = () => {
-      announce('Deleted');
+      announce('Removed');
       this.book.load('invalidated');
     };
     const request = this.customerRest.delCustomerAddress(addressId);

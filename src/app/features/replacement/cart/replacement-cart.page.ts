@@ -149,7 +149,7 @@ export class ReplacementCartPage extends BasePage {
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
     );
     const onDeleted = () => {
-      announce('Deleted');
+      announce('Removed');
       this.load('invalidated');
     };
     const remove = () => {

@@ -22,7 +22,7 @@ export class WishRemoval {
    */
   remove(removalRequest: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {
-      announce('Deleted');
+      announce('Removed');
       this.lists.changes$.next({ dirIds: [dirId], removedProductIds: productIds });
       onRemoved?.();
     };
