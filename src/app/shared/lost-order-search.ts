@@ -43,13 +43,15 @@ export class LostOrderSearch {
   private readonly session = ClientInfo.instance;
 
   /**
-   * @param isSameOrder whether a new order is the one that was sent. `isPending`: the server may still be working on it
+   * @param isSameOrder whether a new order is the one that was sent. `isPending`: the server may still be working on it, until
+   * `pendingUntil`
    * @param hasOtherSigns emits whether there are other signs of the order, such as an emptied cart; undefined if unknown.
    * Only asked if the earlier list was empty or could not be loaded, or if the order is not listed in time.
    */
   constructor(
     private readonly onFound: (order: OrderSummary) => void,
-    private readonly isSameOrder: (order: OrderSummary, isPending: boolean) => boolean = () => true,
+    private readonly isSameOrder: (order: OrderSummary, isPending: boolean, pendingUntil: number) => boolean = () =>
+      true,
     private readonly hasOtherSigns: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
@@ -118,7 +120,7 @@ export class LostOrderSearch {
     const notPlaced = isPending ? undefined : null;
     const mayBeListedLate = Date.now() < this.pendingUntil + SLOW_REQUEST_TIMEOUT_MS;
     const isNew = (order: OrderSummary) =>
-      !existingIds.includes(String(order.orderId)) && this.isSameOrder(order, isPending);
+      !existingIds.includes(String(order.orderId)) && this.isSameOrder(order, isPending, this.pendingUntil);
     // after an error `existingIds` is empty, and an old order would look new, so other signs must confirm it
     const hasSigns$ = existingIds.length ? of(true) : this.hasOtherSigns();
     return hasSigns$.pipe(

@@ -51,9 +51,16 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: Sh
 export class OrderPlacement {
   private readonly placing = new Mutation();
   private readonly orderSearch = new LostOrderSearch(
-    (order) => this.onOrderFound(order),
-    // a PayPal payment is charged after the order was created, so the order may look unpaid at first
-    (order, isPending) => !(isPending && this.draft.query.nonce && isAwaitingPayment(order)),
+    (order) => {
+      const state = isAwaitingPayment(order) ? ResponseState.OrderToPay : ResponseState.OrderPaid;
+      this.onResult({ state, message: String(order.orderId) });
+    },
+    (order, isPending, pendingUntil) => {
+      if (!this.draft.query.nonce) return true;
+      this.storePaypalPayment(order, pendingUntil);
+      // PayPal charges the order after it was created, so it may look unpaid at first
+      return !(isPending && isAwaitingPayment(order));
+    },
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
   /** True after the payment, the confirmation or the cart has replaced the checkout. */
@@ -188,19 +195,18 @@ export class OrderPlacement {
     this.orderSearch.search();
   }
 
-  /** Opens the page that follows an order whose response was lost. If it is unpaid, a PayPal payment may still arrive. */
-  private onOrderFound(order: OrderSummary): void {
+  /**
+   * Stores the PayPal payment of an order whose response was lost, unless it has arrived. The payment page then looks for it
+   * before the customer can pay again, also if they have left the checkout.
+   */
+  private storePaypalPayment(order: OrderSummary, mayTakeUntil: number): void {
     const orderId = String(order.orderId);
-    const isUnpaid = isAwaitingPayment(order);
-    if (isUnpaid && this.draft.query.nonce) {
-      const { customerId } = this.session;
-      const method = { method: PaymentType.PAYPALSHORT, source: 'paypalFast' };
-      // pays all that is due, so its amounts are not needed to recognize it
-      const amounts = { isWhole: true, usd: 0, dueBefore: 0, beside: 0 };
-      const outcome = { word: 'unsaid', mayTakeUntil: Date.now() } as const;
-      this.pendingPayments.save(orderId, [{ orderId, customerId, ...method, ...amounts, ...outcome }]);
-    }
-    this.onResult({ state: isUnpaid ? ResponseState.OrderToPay : ResponseState.OrderPaid, message: orderId });
+    const { customerId } = this.session;
+    const method = { method: PaymentType.PAYPALSHORT, source: 'paypalFast' };
+    // pays all that is due, so its amounts are not needed to recognize it
+    const amounts = { isWhole: true, usd: 0, dueBefore: 0, beside: 0 };
+    const payment = { orderId, customerId, ...method, ...amounts, word: 'unsaid', mayTakeUntil } as const;
+    this.pendingPayments.save(orderId, isAwaitingPayment(order) ? [payment] : []);
   }
 
   /**

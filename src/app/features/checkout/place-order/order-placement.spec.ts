@@ -279,7 +279,11 @@ describe('after a lost response', () => {
     getAllOrder.mockReturnValueOnce(ordersResponse(41)).mockReturnValue(ordersResponse(42, 41));
     rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unknown', status: '500' })));
     TestBed.inject(OrderPlacement).place(draft({ nonce: 'EC-1' }));
-    await vi.advanceTimersByTimeAsync(10_000);
+    await vi.advanceTimersByTimeAsync(1000);
+    // the customer may leave the checkout now, and open the payment of the order
+    expect(navigateForward).not.toHaveBeenCalled();
+    expect(TestBed.inject(PendingPayments).interruptedOrderId).toBe('42');
+    await vi.advanceTimersByTimeAsync(9000);
     expect(navigateForward).toHaveBeenCalledExactlyOnceWith('/payment', expect.anything());
     expect(show).not.toHaveBeenCalled();
     expect(TestBed.inject(PendingPayments).forOrder('42')).toHaveLength(1);
