@@ -175,6 +175,8 @@ test('accepts a large order in two payments', async ({ page, phone, shop }) => {
   const amount = payment(page).locator('page-part-payment input');
   for (const [typed, error] of [
     ['0', 'Please enter a valid amount.'],
+    // a digit too many must not turn 12 dollars into 12,345
+    ['12.345', 'Please enter a valid amount.'],
     ['700', 'This is more than you need to pay.'],
   ]) {
     await amount.fill(typed);
@@ -241,6 +243,7 @@ test('reports a bank transfer with two photos of the receipt', async ({ page, ph
   const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
   await method(page, 'Bank Transfer').click();
   const submit = payment(page).getByRole('button', { name: 'Submit' });
+  await payment(page).getByLabel('Amount:').fill('71.775');
   await submit.click();
   await expect(payment(page).getByRole('alert')).toHaveCount(3);
   await payment(page).getByLabel('Amount:').fill('71.77');

@@ -20,14 +20,24 @@ const KINDS = {
   /** Without spaces, since keyboards add a space after a suggestion. */
   email: { keyboard: 'email', autocapitalization: 'none', clean: removeSpaces },
   tel: { keyboard: 'tel' },
-  /** Money or a quantity. May be typed with thousands separators, which the value doesn't have. */
+  /** A quantity, yen, or money that the form corrects. May have thousands separators, unlike the value: "1,250" is 1250. */
   amount: {
     keyboard: 'decimal',
     clean: (typed) => typed.replace(/[^\d.,]/g, ''),
     read: (typed) => String(parseNumber(typed) ?? ''),
   },
-  /** Any number of decimals and no thousands separators, such as a weight: "1,250" is one and a quarter. */
-  number: { keyboard: 'decimal', clean: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
+  /**
+   * Any number of decimals, such as a weight: "1,250" is one and a quarter. Also for payments, which are refused with three
+   * decimals. Thousands separators are removed only from numbers such as "1,250.00".
+   */
+  number: {
+    keyboard: 'decimal',
+    clean: (typed) =>
+      typed
+        .replace(/[^\d.,]/g, '')
+        .replace(/[.,](?=\d{3}[.,])/g, '')
+        .replace(',', '.'),
+  },
   password: { autocapitalization: 'none' },
   /** Letters and digits without spaces, such as a tax number or a coupon code. */
   code: { autocapitalization: 'characters', clean: removeSpaces },

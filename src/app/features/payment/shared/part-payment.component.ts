@@ -18,7 +18,7 @@ export const PART_AMOUNT_FIELD = 'partPayAmount';
     }
     <zv-field
       [name]="name"
-      kind="amount"
+      [kind]="tipCommonCurr.scale ? 'number' : 'amount'"
       [label]="'Please input the amount you want to pay' | zvlabel"
       enterKey="done"
       [unit]="tipCommonCurr.code"

@@ -35,7 +35,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
     @if (!isNewOrder) {
       <zv-field
         name="amount"
-        kind="amount"
+        [kind]="details.currency.scale ? 'number' : 'amount'"
         [label]="'Amount' | zvlabel"
         enterKey="done"
         [unit]="details.currency.code"
