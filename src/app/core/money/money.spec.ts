@@ -58,6 +58,8 @@ it.each([
   // a digit was added to 1,250 or removed from 1.100,50
   ['1,2500', 12500],
   ['1.10,50', 110.5],
+  // typed after the 0 in a field
+  ['01,100', 1100],
   ['', undefined],
   ['ten', undefined],
 ])('parses "%s" as %s', (typed, number) => {

@@ -2,7 +2,7 @@
 export function parseNumber(text: string): number | undefined {
   // Prices have two decimals, so a separator before three digits separates thousands, as does each one but the last. Only a
   // number below 1 may have more decimals.
-  const digits = /^\s*[0.,]/.test(text) ? text : text.replace(/[.,'\s](?=\d{3}|.*[.,])/g, '');
+  const digits = /^\s*0*[.,]/.test(text) ? text : text.replace(/[.,'\s](?=\d{3}|.*[.,])/g, '');
   const value = Number(digits.replace(',', '.'));
   return digits.trim() && !isNaN(value) ? value : undefined;
 }
