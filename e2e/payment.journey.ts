@@ -456,6 +456,25 @@ test.describe('after the phone has ended the app during a card payment', () => {
       expect(order.payments).toHaveLength(choice === 'pay' ? 1 : 0);
     });
   }
+
+  test('does not thank for the payment of an order that was cancelled meanwhile', async ({ page, phone, shop }) => {
+    const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
+    await method(page, 'Credit / Debit Card').click();
+    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+    await page.goto('/');
+    await expect(page.getByText('No payment has arrived so far.')).toBeVisible();
+    await phone.pressBack();
+    await expect(payment(page)).toHaveCount(0);
+    await navigateTo(page, `/order-cancel?orderId=${order.id}`);
+    await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
+    await expect(page.getByText(`Your order ${order.id} has been cancelled.`)).toBeVisible();
+    await page.goto('/');
+    await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
+    // the app would open the payment now
+    await page.waitForTimeout(2000);
+    await expect(page).toHaveURL(/tabs\/home/);
+  });
 });
 
 test.describe('with a failing network', () => {

@@ -10,6 +10,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
 import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { PendingPayments } from '../../payment/shared/pending-payments.service';
 import { isOrderSuccess } from '../order-actions.service';
 
 const OTHER = 'Other';
@@ -39,6 +40,7 @@ export class OrderCancelPage extends BasePage {
 
   readonly cancelling = new Mutation();
   private readonly orderRest = inject(OrderRest);
+  private readonly pendingPayments = inject(PendingPayments);
   private readonly indicators = inject(LoadingController);
 
   get isShowOtherMsg(): boolean {
@@ -63,6 +65,8 @@ export class OrderCancelPage extends BasePage {
 
   /** Notifies the other pages, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
+    // nothing is due any more, which would look as if a payment had arrived
+    this.pendingPayments.save(this.orderId, []);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
     openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });
