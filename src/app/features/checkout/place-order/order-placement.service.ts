@@ -199,8 +199,10 @@ export class OrderPlacement {
    * Stores the PayPal payment of an order whose response was lost, unless it has arrived. The payment page then looks for it
    * before the customer can pay again, also if they have left the checkout.
    */
-  private storePaypalPayment(order: OrderSummary, mayTakeUntil: number): void {
+  private storePaypalPayment(order: OrderSummary, pendingUntil: number): void {
     const orderId = String(order.orderId);
+    // if the phone was laid aside during the search, the payment page must still say that no money has arrived
+    const mayTakeUntil = Math.max(pendingUntil, Date.now());
     const { customerId } = this.session;
     const method = { method: PaymentType.PAYPALSHORT, source: 'paypalFast' };
     // pays all that is due, so its amounts are not needed to recognize it

@@ -289,6 +289,17 @@ describe('after a lost response', () => {
     expect(TestBed.inject(PendingPayments).forOrder('42')).toHaveLength(1);
   });
 
+  it('lets the payment page look for the PayPal payment also if the phone was laid aside meanwhile', async () => {
+    getAllOrder.mockReturnValueOnce(ordersResponse(41)).mockReturnValue(ordersResponse(42, 41));
+    rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unknown', status: '0' })));
+    TestBed.inject(OrderPlacement).place(draft({ nonce: 'EC-1' }));
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.setSystemTime(Date.now() + 300_000);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(navigateForward).toHaveBeenCalledExactlyOnceWith('/payment', expect.anything());
+    expect(TestBed.inject(PendingPayments).forOrder('42')).toHaveLength(1);
+  });
+
   it.each([
     ['500', 0],
     ['504', 100_000],
