@@ -66,7 +66,11 @@ test('keeps the focused field visible when the keyboard opens', async ({ page })
   await expect(field).toBeInViewport({ ratio: 1 });
 });
 
-test('signs in by password again, and requires an image code after three wrong passwords', async ({ page, shop }) => {
+test('signs in by password again, and requires an image code after three wrong passwords', async ({
+  page,
+  phone,
+  shop,
+}) => {
   const signIn = async () => {
     const form = (await openSignIn(page)).locator('app-sign-in-form');
     await form.getByPlaceholder('Email').fill(TOM.email);
@@ -79,6 +83,7 @@ test('signs in by password again, and requires an image code after three wrong p
   await menu.getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.locator('ion-alert')).toBeHidden();
+  await expect.poll(() => phone.secureStorage.has('loginInfo')).toBe(false);
 
   const { form, password } = await signIn();
   const code = form.getByPlaceholder('Verification Code');

@@ -1,3 +1,4 @@
+import { tryAddToCart } from '../local-shop/cart';
 import { MARA, signIn, storeSignIn, TOM } from './customers';
 import { confirmButton, navigateTo } from './network-errors';
 import { openByLink } from './open-by-link';
@@ -50,6 +51,23 @@ test('moves a product to another wish list, deletes it there, and restores it fr
   expect(mine.productIds).toContain(moved);
   await phone.pressBack();
   await expect(listPage.getByText('The product has been successfully deleted.')).toBeHidden();
+});
+
+test('keeps a cart line if the customer closes the wish lists without choosing one', async ({ page, phone, shop }) => {
+  tryAddToCart(shop, TOM.id, 10000, 1);
+  await storeSignIn(page, phone, TOM.token);
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Cart' }).click();
+  const line = page.locator('app-cart-line');
+  await line.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('alertdialog').getByRole('checkbox', { name: 'Move to Wish List' }).click();
+  await confirmButton(page).click();
+  const wishLists = page.locator('app-add-wishlist-pop');
+  await expect(wishLists).toBeVisible();
+  await phone.pressBack();
+  await expect(wishLists).toBeHidden();
+  await page.waitForTimeout(500);
+  await expect(line).toHaveCount(1);
 });
 
 test('creates, renames and deletes a wish list', async ({ page, phone, shop }) => {
