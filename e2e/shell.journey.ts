@@ -42,6 +42,22 @@ test('goes back with the back button, and closes the app only at the second pres
   await expect.poll(() => phone.callOptions('App.minimizeApp')).toHaveLength(1);
 });
 
+test('pulls out the side menu by a swipe, but not under another menu', async ({ page, phone }) => {
+  await page.goto('/');
+  await page.locator('app-home app-product-card').first().click();
+  const more = page.getByRole('dialog', { name: 'More' });
+  await page.locator('zv-header').getByRole('button', { name: 'More', exact: true }).click();
+  await expect(more).toBeVisible();
+  const sideMenu = page.locator('ion-menu.show-menu');
+  await phone.swipeBack();
+  await page.waitForTimeout(500);
+  await expect(sideMenu).toHaveCount(0);
+  await phone.pressBack();
+  await expect(more).toBeHidden();
+  await phone.swipeBack();
+  await expect(sideMenu).toBeVisible();
+});
+
 test('opens a product list by a link, in the language of that link', async ({ page, phone, shop }) => {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);

@@ -81,6 +81,11 @@ document.addEventListener('willPresent', ({ target }) => {
   if (tap) requestAnimationFrame(() => moveButtonsAwayFrom(target as Element, tap.y));
 });
 
+// a swipe from the left edge must not pull out the side menu below an overlay. The framework only takes care of modals
+document.addEventListener('willPresent', ({ target }) => {
+  if (!(target as Element).matches('ion-toast')) allowMenuSwipes(false);
+});
+
 // without this, the framework ignores the Enter key on the buttons of an alert with checkboxes
 document.addEventListener(
   'keydown',
@@ -107,7 +112,13 @@ document.addEventListener('didDismiss', ({ target }) => {
   if (openOverlays().some((overlay) => overlay !== target)) return;
   document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
   document.body.classList.remove('backdrop-no-scroll');
+  allowMenuSwipes(true);
 });
+
+function allowMenuSwipes(isAllowed: boolean): void {
+  const menu = document.querySelector<HTMLIonMenuElement>('ion-menu');
+  if (menu) menu.swipeGesture = isAllowed;
+}
 
 /** Moves a centred dialog up or down if its buttons are at `tapY`. */
 function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
