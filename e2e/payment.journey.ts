@@ -438,6 +438,29 @@ test.describe('card payment', () => {
   });
 });
 
+test('shows the typed amount above the keyboard of a small phone after a payment has not arrived', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
+  await method(page, 'Credit / Debit Card').click();
+  await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+  await phone.raise('InAppBrowser.browserClosed');
+  await expect(due(page)).toContainText('No payment has arrived so far.', { timeout: 30_000 });
+  await page.setViewportSize({ width: 320, height: 568 });
+  const amount = payment(page).locator('page-part-payment input');
+  await amount.click();
+  // the keyboard shrinks the page
+  await page.setViewportSize({ width: 320, height: 300 });
+  const isVisible = (field: Element) => {
+    const { x, y, width, height } = field.getBoundingClientRect();
+    return document.elementFromPoint(x + width / 2, y + height / 2) === field;
+  };
+  await expect.poll(() => amount.evaluate(isVisible)).toBe(true);
+});
+
 test.describe('after the phone has ended the app during a card payment', () => {
   for (const [outcome, choice, message] of [
     ['paid', 'pay', 'Thank you for your payment!'],
