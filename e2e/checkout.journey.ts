@@ -316,7 +316,7 @@ onPhone.describe('with a failing network', () => {
     },
   );
 
-  onPhone('keeps the comment when the customer goes back from an unsaved address', async ({ page, phone, shop }) => {
+  onPhone('keeps the comment when the customer goes back', async ({ page, phone, shop }) => {
     await openCheckout(page, shop, tomOf(shop));
     await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
     await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
@@ -328,6 +328,13 @@ onPhone.describe('with a failing network', () => {
     await expect(page.locator('ion-toast')).toBeVisible();
     await phone.pressBack();
     await expect(form).toHaveCount(0);
+    await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
+    // many return to the cart for more
+    for (const opened of [page.locator('app-shipping-address-list'), checkout(page)]) {
+      await phone.pressBack();
+      await expect(opened).toHaveCount(0);
+    }
+    await page.getByRole('button', { name: 'Checkout' }).click();
     await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
   });
 

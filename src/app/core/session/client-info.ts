@@ -42,6 +42,8 @@ export class ClientInfo {
   isUseCash?: boolean;
   /** Free gift that the customer has chosen or refused. If undefined, the order gets a gift when it qualifies. */
   giftChoice?: { productId: number; isRefused: boolean };
+  /** What the customer has written to the shop about this order. */
+  orderRemark = '';
   /** The customer's discount on all products. 0: none, 1 to 99: percent off, 100: VIP price. */
   batchDiscount = 0;
   /** Layout of product lists. 1: two columns, 0: one product per row. */

@@ -75,13 +75,14 @@ export class SessionEnd {
       hadBuyJbac: false,
     });
     if (reason === 'expired') return;
-    // the next customer must not get this selection, nor pay with these coupons
+    // the next customer must not get this selection and comment, nor pay with these coupons
     Object.assign(this.info, {
       checkedItemIds: undefined,
       visitorCheckedCartIds: undefined,
       ckCouponCode: undefined,
       isUseCash: undefined,
       giftChoice: undefined,
+      orderRemark: '',
     });
   }
 }

@@ -29,6 +29,7 @@ it.each([
       checkedItemIds: [1, 2],
       ckCouponCode: ['BEADS5'],
       isUseCash: true,
+      orderRemark: 'Please ring.',
       cartNum: 3,
       unreadMsgNum: 1,
     });
@@ -43,7 +44,7 @@ it.each([
 
     await TestBed.inject(SessionEnd).end(reason);
 
-    expect(info).toMatchObject({ ...kept, cartNum: 0, unreadMsgNum: 0 });
+    expect(info).toMatchObject({ ...kept, cartNum: 0, unreadMsgNum: 0, orderRemark: '' });
     const { customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash } = info;
     expect([customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash]).toEqual(Array(5).fill(undefined));
     expect(await storage.getLoginInfo()).toBeUndefined();

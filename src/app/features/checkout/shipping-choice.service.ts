@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { UNITED_STATES } from '../../core/country-and-shipping-ids';
 import { ShippingMethod } from '../../core/records/shipping';
+import { ClientInfo } from '../../core/session/client-info';
 import {
   Declaration,
   defaultDeclaration,
@@ -29,14 +30,13 @@ const COMPANY_REQUIRED_ABOVE_USD = 2500;
 
 const noTaxCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
 
-const emptyInvoiceInfo: InvoiceInfo = {
+const emptyInvoiceInfo: Omit<InvoiceInfo, 'orderRemark'> = {
   ...emptyDeclaration,
   ...noTaxCodes,
   companyName: '',
   agentName: '',
   agentPhone: '',
   agentEmail: '',
-  orderRemark: '',
 };
 
 /** The chosen shipping method, and what the customer has entered for it. */
@@ -46,7 +46,16 @@ export class ShippingChoice {
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
   /** Never replaced, since the form fields write into this object. */
-  readonly invoiceInfo: InvoiceInfo = { ...emptyInvoiceInfo };
+  readonly invoiceInfo: InvoiceInfo = {
+    ...emptyInvoiceInfo,
+    // kept in the session, since customers return to the cart for more
+    get orderRemark() {
+      return ClientInfo.instance.orderRemark;
+    },
+    set orderRemark(text) {
+      ClientInfo.instance.orderRemark = text;
+    },
+  };
   /** Whether to show the tip on extra costs: the customer has just chosen free shipping with a fee for overweight. */
   isShowShippingTip = false;
 

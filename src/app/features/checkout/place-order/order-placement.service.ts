@@ -241,8 +241,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Clears the choices that were made in the cart, such as the coupon. Updates the session's item count and discount, and
-   * reloads the cart.
+   * Clears what the customer has chosen and written for this order, such as the coupon. Updates the session's item count and
+   * discount, and reloads the cart.
    */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
@@ -250,6 +250,7 @@ export class OrderPlacement {
       ckCouponCode: undefined,
       isUseCash: undefined,
       giftChoice: undefined,
+      orderRemark: '',
       cartNum: cartNum ?? this.session.cartNum,
       batchDiscount: batchDiscount ?? this.session.batchDiscount,
     });
