@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
-import { runCommand } from './run';
+import { runCommand, runPackageBin } from './run';
 
 /** Chromium without a user interface, which needs half the time for the journeys. */
 const HEADLESS_BROWSER = 'chromium-headless-shell';
@@ -23,7 +23,7 @@ export async function findChromium(): Promise<string | undefined> {
     const { code } = await runCommand('apt-get', ['install', '-y', '--no-install-recommends', HEADLESS_BROWSER]);
     if (code === 0) return findInPath(HEADLESS_BROWSER);
   }
-  const { code, output } = await runCommand('node_modules/.bin/playwright', ['install', '--only-shell', 'chromium']);
+  const { code, output } = await runPackageBin('playwright', 'install', '--only-shell', 'chromium');
   if (code === 0) return undefined;
   const fullBrowser = findInPath(...FULL_BROWSERS) ?? MAC_PATHS.find(existsSync);
   if (!fullBrowser)

@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { findChromium } from './chromium';
 import { finishBuild } from './first-download';
-import { type CommandResult, runCommand } from './run';
+import { type CommandResult, runCommand, runPackageBin } from './run';
 import { defineOption, localSettings } from './settings';
 
 /** Build of the app for the journeys. It requests the local shop under a path on the same host. */
@@ -27,8 +27,6 @@ async function check(
   }
 }
 
-const runPackageBin = (name: string, ...args: string[]) => runCommand(`node_modules/.bin/${name}`, args);
-
 const buildApp = async (...options: string[]) =>
   runPackageBin('ng', 'build', '--output-path=.local/app', defineOption(await localSettings('/server/')), ...options);
 
@@ -41,8 +39,8 @@ const testSettingsAndNativeProjects = () =>
   );
 
 async function runJourneys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
-  const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
-  await check('journeys', runCommand('node_modules/.bin/playwright', ['test', ...options], env), describeFlakyTests);
+  Object.assign(process.env, { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP });
+  await check('journeys', runPackageBin('playwright', 'test', ...options), describeFlakyTests);
 }
 
 /** Returns a list of the journeys that passed only on a retry. The reason may be a slow machine, or a race condition in the app. */
