@@ -3,15 +3,10 @@ import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { FIRST_SCREEN, joinFirstScreen, withDependencies } from './first-screen';
 
-/** Maximum size of the files that a phone loads before the app can start, compressed. */
-const MAX_DOWNLOAD_KB = 200;
 /** Maximum number of scripts that the start needs, including that of the first screen. */
 const MAX_SCRIPTS = 3;
 
-/**
- * Prepares a build for a quick start. Returns the compressed size of the first download in kB, and throws an error if a limit is
- * exceeded.
- */
+/** Prepares a build for a quick start. Returns the compressed size in kB of the files that a phone loads before the app can start. */
 export async function finishBuild(folder: string): Promise<number> {
   await joinFirstScreen(folder);
   const read = (name: string) => readFileSync(join(folder, name), 'utf8');
@@ -22,8 +17,6 @@ export async function finishBuild(folder: string): Promise<number> {
   const linkedFiles = [...html.matchAll(/(?:src|href)="([^"]+\.(?:js|css))"/g)].map(([, file]) => file);
   const firstDownload = withDependencies(linkedFiles, read);
   const size = Math.round([...firstDownload].reduce((bytes, name) => bytes + gzipSync(read(name)).length, 0) / 1000);
-  if (size > MAX_DOWNLOAD_KB)
-    throw new Error(`The first download has ${size} kB compressed; the limit is ${MAX_DOWNLOAD_KB} kB.`);
   const scripts = [...withDependencies([...firstDownload, firstScreen], read)].filter((name) => name.endsWith('.js'));
   if (scripts.length > MAX_SCRIPTS) throw new Error(`The start needs ${scripts.length} scripts: ${scripts.join(', ')}`);
   // loads the first screen in parallel with the main script, which would request it only when it runs

@@ -7,6 +7,9 @@ import { defineOption, localSettings } from './settings';
 /** Build of the app for the journeys. It requests the local shop under a path on the same host. */
 const APP = '.local/app/browser';
 
+/** Maximum size of the first download, compressed. `npm run build` has no limit, because the settings of a shop can be long. */
+const MAX_DOWNLOAD_KB = 200;
+
 let passed = 0;
 let failed = 0;
 
@@ -38,6 +41,13 @@ const testSettingsAndNativeProjects = () =>
     runCommand('node', ['--import', 'tsx', '--test', '--test-reporter=spec', ...NODE_TESTS]),
   );
 
+async function checkSize(): Promise<string> {
+  const size = await finishBuild(APP);
+  if (size > MAX_DOWNLOAD_KB)
+    throw new Error(`The first download has ${size} kB compressed; the limit is ${MAX_DOWNLOAD_KB} kB.`);
+  return `first download ${size} kB compressed`;
+}
+
 async function runJourneys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
   Object.assign(process.env, { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP });
   await check('journeys', runPackageBin('playwright', 'test', ...options), describeFlakyTests);
@@ -58,7 +68,7 @@ async function testAll(): Promise<void> {
     check('unit tests', runPackageBin('ng', 'test')),
     testSettingsAndNativeProjects(),
     check('texts', runCommand('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
-    check('production build', buildApp(), async () => `first download ${await finishBuild(APP)} kB compressed`),
+    check('production build', buildApp(), checkSize),
   ]);
   if (!failed) await runJourneys(browser);
 }
