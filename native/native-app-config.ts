@@ -21,6 +21,8 @@ const readJson = (file: string) => JSON.parse(readFileSync(file, 'utf8'));
 export function readNativeAppConfig(): NativeAppConfig {
   const settings = readShopSettings();
   if (!settings) throw new Error('settings.json is missing: copy settings.example.json and fill in your shop.');
+  if (!/^https:/i.test(settings.serverUrl))
+    throw new Error('serverUrl in settings.json must begin with "https://": phones block all other requests.');
   const { webDomain, trial = false } = readJson('settings.json');
   if (!webDomain)
     throw new Error('settings.json must contain webDomain, the domain of the web site whose links open in the app.');

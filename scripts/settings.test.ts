@@ -15,6 +15,7 @@ void test('checkSettings() names each setting that is missing or invalid', () =>
     ['serverUrl', undefined, 'https://app.example.com', 'app.example.com:443/', ' '],
     ['apiKey', undefined, 12, 'two\nlines'],
     ['publicKey', undefined, 'the key', ec.export(der).toString('base64'), rsa.export({ type: 'spki', format: 'pem' })],
+    ['webDomain', 'www.example.com', 'https://example.com', 'example.com/'],
     ['states', { Success: 1 }, { ...DEFAULT_RESPONSE_STATES, NeedLogin: '1002' }],
   ];
   for (const [name, ...values] of invalidValues) {

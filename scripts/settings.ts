@@ -78,9 +78,9 @@ export function readShopSettings(): Settings | undefined {
   }
 }
 
-/** Throws an error if a setting is invalid without which the app would open, but no customer could sign in. */
+/** Throws an error if a setting is invalid with which the app would open, but no customer could sign in, or links would lead nowhere. */
 export function checkSettings(shopSettings: Partial<ShopSettings> | null): void {
-  const { serverUrl = '', apiKey, publicKey = '', states } = shopSettings ?? {};
+  const { serverUrl = '', apiKey, publicKey = '', webDomain, states } = shopSettings ?? {};
   if (!/^https?:\/\/[^\s?#]+\/$/i.test(serverUrl) || !URL.canParse(serverUrl)) {
     throw new Error('serverUrl must be a complete URL, with "https://" and a final "/".');
   }
@@ -91,6 +91,9 @@ export function checkSettings(shopSettings: Partial<ShopSettings> | null): void 
     throw new Error(
       'publicKey must be an RSA key in Base64 (DER, SubjectPublicKeyInfo), without the BEGIN and END lines.',
     );
+  }
+  if (webDomain !== undefined && !/^(?!www\.)[a-z\d-]+(\.[a-z\d-]+)+$/.test(webDomain)) {
+    throw new Error('webDomain must be a domain such as example.com, without "https://" and "www.".');
   }
   const missing = Object.keys(DEFAULT_RESPONSE_STATES).filter(
     (name) => typeof (states ?? DEFAULT_RESPONSE_STATES)[name as keyof typeof DEFAULT_RESPONSE_STATES] !== 'number',
