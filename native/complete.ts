@@ -6,8 +6,15 @@ import { readNativeAppConfig } from './native-app-config';
 
 const completeProject = { android: completeAndroid, ios: completeIos }[process.env['CAPACITOR_PLATFORM_NAME'] ?? ''];
 try {
-  completeProject?.(readNativeAppConfig());
+  if (completeProject) {
+    const config = readNativeAppConfig();
+    completeProject(config);
+    if (config.trial)
+      console.log(
+        '\nThis app is a trial, without push messages and analytics. For the stores, remove "trial" from settings.json.\n',
+      );
+  }
 } catch (error) {
-  console.error(`\n${(error as Error).message}\nThen run: npx cap sync\n`);
+  console.error(`\n${(error as Error).message}\nThen run: npm run build, and npx cap sync\n`);
   process.exit(1);
 }

@@ -23,10 +23,8 @@ export function readNativeAppConfig(): NativeAppConfig {
   if (!settings) throw new Error('settings.json is missing: copy settings.example.json and fill in your shop.');
   if (!/^https:/i.test(settings.serverUrl))
     throw new Error('serverUrl in settings.json must begin with "https://": phones block all other requests.');
-  const { webDomain, trial = false } = readJson('settings.json');
-  if (!webDomain)
-    throw new Error('settings.json must contain webDomain, the domain of the web site whose links open in the app.');
-  const { socialSignIn: social, webSites } = settings;
+  const { trial = false } = readJson('settings.json');
+  const { socialSignIn: social, webDomain, webSites } = settings;
   if (social) checkSocialSignIn(social);
   const { appId, appName } = readJson('capacitor.config.json');
   const { version } = readJson('package.json');

@@ -8,14 +8,19 @@ const der = { type: 'spki', format: 'der' } as const;
 const rsa = generateKeyPairSync('rsa', { modulusLength: 1024 }).publicKey;
 const ec = generateKeyPairSync('ec', { namedCurve: 'P-256' }).publicKey;
 const publicKey = rsa.export(der).toString('base64');
-const validSettings = { serverUrl: 'https://app.example.com/rest/', apiKey: 'key', publicKey };
+const validSettings = {
+  serverUrl: 'https://app.example.com/rest/',
+  apiKey: 'key',
+  publicKey,
+  webDomain: 'example.com',
+};
 
 void test('checkSettings() names each setting that is missing or invalid', () => {
   const invalidValues: [name: string, ...values: unknown[]][] = [
     ['serverUrl', undefined, 'https://app.example.com', 'app.example.com:443/', ' '],
     ['apiKey', undefined, 12, 'two\nlines'],
     ['publicKey', undefined, 'the key', ec.export(der).toString('base64'), rsa.export({ type: 'spki', format: 'pem' })],
-    ['webDomain', 'www.example.com', 'https://example.com', 'example.com/'],
+    ['webDomain', undefined, 'www.example.com', 'https://example.com', 'example.com/'],
     ['states', { Success: 1 }, { ...DEFAULT_RESPONSE_STATES, NeedLogin: '1002' }],
   ];
   for (const [name, ...values] of invalidValues) {

@@ -78,9 +78,9 @@ export function readShopSettings(): Settings | undefined {
   }
 }
 
-/** Throws an error if a setting is invalid with which the app would open, but no customer could sign in, or links would lead nowhere. */
+/** Throws an error if a setting is invalid: the app would open, but no customer could sign in, or links would lead nowhere. */
 export function checkSettings(shopSettings: Partial<ShopSettings> | null): void {
-  const { serverUrl = '', apiKey, publicKey = '', webDomain, states } = shopSettings ?? {};
+  const { serverUrl = '', apiKey, publicKey = '', webDomain = '', states } = shopSettings ?? {};
   if (!/^https?:\/\/[^\s?#]+\/$/i.test(serverUrl) || !URL.canParse(serverUrl)) {
     throw new Error('serverUrl must be a complete URL, with "https://" and a final "/".');
   }
@@ -92,8 +92,8 @@ export function checkSettings(shopSettings: Partial<ShopSettings> | null): void 
       'publicKey must be an RSA key in Base64 (DER, SubjectPublicKeyInfo), without the BEGIN and END lines.',
     );
   }
-  if (webDomain !== undefined && !/^(?!www\.)[a-z\d-]+(\.[a-z\d-]+)+$/.test(webDomain)) {
-    throw new Error('webDomain must be a domain such as example.com, without "https://" and "www.".');
+  if (!/^(?!www\.)[a-z\d-]+(\.[a-z\d-]+)+$/.test(webDomain)) {
+    throw new Error('webDomain must be a domain such as example.com, in lower case, without "https://" and "www.".');
   }
   const missing = Object.keys(DEFAULT_RESPONSE_STATES).filter(
     (name) => typeof (states ?? DEFAULT_RESPONSE_STATES)[name as keyof typeof DEFAULT_RESPONSE_STATES] !== 'number',
