@@ -26,7 +26,7 @@ function createProxyConfig(serverUrl: string): string {
   return `--proxy-config=${PROXY_CONFIG}`;
 }
 
-await requireFreePort(appPort, 'ZV_APP_PORT');
+await requireFreePort(appPort);
 const options = [`--port=${appPort}`];
 // with the settings of a real shop, the app uses its server, otherwise the local shop
 let settings = readShopSettings();
@@ -34,7 +34,7 @@ if (settings) {
   options.push(createProxyConfig(settings.serverUrl));
   settings.serverUrl = PROXY_PATH;
 } else {
-  await requireFreePort(shopPort, 'ZV_SHOP_PORT');
+  await requireFreePort(shopPort);
   const seed = process.env['ZV_SEED'];
   const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}`, seed });
   settings = await localSettings(`${shop.url}/`);
