@@ -13,9 +13,7 @@ const lockFile = 'package-lock.json';
 const installedLockFile = 'node_modules/.package-lock.json';
 if (!existsSync(installedLockFile) || statSync(installedLockFile).mtimeMs < statSync(lockFile).mtimeMs) {
   console.log('Installing packages …');
-  const { status } = spawnSync('npm', ['ci', '--no-progress'], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  });
+  // Windows can only start npm with a shell
+  const { status } = spawnSync('npm ci --no-progress', { stdio: 'inherit', shell: true });
   if (status !== 0) process.exit(status ?? 1);
 }
