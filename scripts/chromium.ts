@@ -4,10 +4,12 @@ import { runCommand, runPackageBin } from './run';
 
 /** Chromium without a user interface, which needs half the time for the journeys. */
 const HEADLESS_BROWSER = 'chromium-headless-shell';
-const FULL_BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe'];
-const MAC_PATHS = [
+const FULL_BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** Where macOS and Windows have a browser, outside of the folders in PATH. */
+const OTHER_PATHS = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  'C:/Program Files (x86)/Microsoft/Edge/Application/msedge.exe',
 ];
 
 /**
@@ -25,7 +27,7 @@ export async function findChromium(): Promise<string | undefined> {
   }
   const { code, output } = await runPackageBin('playwright', 'install', '--only-shell', 'chromium');
   if (code === 0) return undefined;
-  const fullBrowser = findInPath(...FULL_BROWSERS) ?? MAC_PATHS.find(existsSync);
+  const fullBrowser = findInPath(...FULL_BROWSERS) ?? OTHER_PATHS.find(existsSync);
   if (!fullBrowser)
     throw new Error(
       `No Chromium was found, and none could be installed. Set ZV_CHROMIUM to the path of one.\n${output}`,
