@@ -1,9 +1,6 @@
-import { ChangeDetectorRef, ElementRef } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { installPrototypeMethods } from './app/core/i18n/prototype-methods';
-import { ClientInfo } from './app/core/session/client-info';
+import { afterEach, vi } from 'vitest';
 
-installPrototypeMethods();
+// Imports no modules of the app: on Windows, it would get its own copies of them. What needs them is in test-providers.ts.
 
 // the first test of a file also waits for the imports, which takes a while on a busy machine
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
@@ -26,18 +23,6 @@ globalThis.IntersectionObserver = class {
   disconnect(): void {}
 } as never;
 
-// For tests that create a page from its class only, without a template: provides the element and the change detector.
-beforeEach(() => {
-  const element = new ElementRef(document.createElement('div'));
-  const changeDetector = { detectChanges: () => undefined };
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: ElementRef, useValue: element },
-      { provide: ChangeDetectorRef, useValue: changeDetector },
-    ],
-  });
-});
-
 // jsdom runs all animation frames by one interval, which belongs to the test that requested the first frame. After that test,
 // others would wait for a frame without end. So each frame gets its own timer.
 globalThis.requestAnimationFrame = (draw) => setTimeout(() => draw(performance.now()), 16) as never;
@@ -53,7 +38,7 @@ globalThis.setInterval = ((...args: Parameters<typeof originalSetInterval>) => {
 }) as typeof originalSetInterval;
 afterEach(() => intervals.splice(0).forEach(clearInterval));
 
-// Test files share one document, one storage and one session, which are reset after each test.
+// Test files share one document and one storage, which are reset after each test.
 afterEach(async () => {
   vi.useRealTimers();
   // code that is still being imported, for instance for a toast, must run in the test that has requested it
@@ -62,7 +47,4 @@ afterEach(async () => {
   localStorage.clear();
   document.body.replaceChildren();
   document.body.removeAttribute('class');
-  const info = ClientInfo.instance as unknown as Record<string, unknown>;
-  for (const field of Object.keys(info)) delete info[field];
-  Object.assign(info, new ClientInfo());
 });
