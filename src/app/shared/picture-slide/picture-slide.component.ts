@@ -22,6 +22,7 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
     component: PictureSlideComponent,
     componentProps: { ...props },
     label: 'Pictures'.zvtranslate(),
+    cssClass: 'picture-modal',
   });
 }
 
