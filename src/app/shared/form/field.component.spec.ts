@@ -6,6 +6,8 @@ it.each([
   ['text', ' 12,5 a', ' 12,5 a', ' 12,5 a'],
   ['number', '1,250 a', '1.250', '1.250'],
   ['number', '€1.100,50', '1100.50', '1100.50'],
+  // a separator typed by mistake, and perhaps deleted again
+  ['number', '5.505.', '5.505.', '5.505.'],
   ['amount', '€1.100,50', '1.100,50', '1100.5'],
   ['code', 'de 12\t3', 'de123', 'de123'],
 ] as const)('%s: of "%s" the field keeps "%s" and emits "%s", and its error disappears', (kind, typed, text, value) => {

@@ -35,7 +35,7 @@ const KINDS = {
     clean: (typed) =>
       typed
         .replace(/[^\d.,]/g, '')
-        .replace(/[.,](?=\d{3}[.,])/g, '')
+        .replace(/[.,](?=\d{3}[.,]\d)/g, '')
         .replace(',', '.'),
   },
   password: { autocapitalization: 'none' },
