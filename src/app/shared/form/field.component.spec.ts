@@ -26,7 +26,7 @@ it.each([
   fixture.componentRef.setInput('value', values[0]);
   fixture.detectChanges();
   expect([input.value, values]).toEqual([text, [value]]);
-  input.dispatchEvent(new Event('change'));
+  input.dispatchEvent(new Event('blur'));
   expect(input.value).toBe(value);
   expect([...errors.keys()]).toEqual(['other']);
 });

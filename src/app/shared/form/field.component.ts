@@ -136,6 +136,10 @@ export class FieldComponent {
     const caret = clean(field.value.slice(0, field.selectionStart ?? undefined)).length;
     field.value = text;
     field.setSelectionRange(caret, caret);
+    // iPhones omit `change` if the last typed character was corrected: send it when the focus leaves the field
+    const sendChange = () => field.dispatchEvent(new Event('change', { bubbles: true }));
+    field.addEventListener('blur', sendChange, { once: true });
+    field.addEventListener('change', () => field.removeEventListener('blur', sendChange), { once: true });
   }
 
   focus(): void {

@@ -28,7 +28,7 @@ it.each([
     field.value = text;
     field.dispatchEvent(new Event('input'));
     expect(fixture.componentInstance.qty).toBe(typing);
-    field.dispatchEvent(new Event('change'));
+    field.dispatchEvent(new Event('blur'));
     expect([fixture.componentInstance.qty, field.value]).toEqual([corrected, String(corrected)]);
     expect(toast).toHaveBeenCalledTimes(isToastShown ? 1 : 0);
   },
@@ -91,7 +91,7 @@ it.each([
     field.dispatchEvent(new Event('input'));
     fixture.detectChanges();
     expect(field.value).toBe(text);
-    field.dispatchEvent(new Event('change'));
+    field.dispatchEvent(new Event('blur'));
     expect([fixture.componentInstance.qty, field.value]).toEqual([corrected, String(corrected)]);
     expect([onRemoveRequested.mock.calls.length, toast.mock.calls.length]).toEqual([
       Number(isRemovalRequested),

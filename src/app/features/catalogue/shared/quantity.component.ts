@@ -28,7 +28,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="qtyOnFocus = qty"
       (input)="onFieldInput(field)"
-      (change)="onFieldChange(field)"
+      (blur)="onFieldBlur(field)"
       (keydown.enter)="$event.preventDefault(); field.blur()"
     />
     <button
@@ -120,9 +120,13 @@ export class QuantityComponent {
     this.committed.emit(this.qty);
   }
 
-  /** Corrects a wrong quantity with a message, and emits `committed`. Typing 0 may request the removal instead. */
-  onFieldChange(field: HTMLInputElement): void {
-    const { typedText = '' } = this;
+  /**
+   * After typing, corrects a wrong quantity with a message, and emits `committed`. Typing 0 may request the removal instead.
+   * Not called on `change`, which iPhones omit if the app has corrected the last typed character.
+   */
+  onFieldBlur(field: HTMLInputElement): void {
+    const { typedText } = this;
+    if (typedText === undefined) return;
     this.typedText = undefined;
     if (!this.qty && this.removeRequested.observed) this.requestRemoval(typedText);
     else {
