@@ -92,6 +92,10 @@ test('downloads pictures of ordered products, uploads a customer photo, and filt
   const purchaseHistory = page.locator('app-purchase-history');
   const rows = purchaseHistory.locator('app-product-row');
   await expect(rows.first()).toBeVisible();
+  const beginDate = purchaseHistory.getByRole('button', { name: 'Order Date' });
+  await beginDate.click();
+  await page.locator('app-date-sheet').getByRole('button', { name: 'Clear' }).click();
+  await expect(beginDate).toHaveText('DD / MM / YYYY');
   await purchaseHistory.getByRole('button', { name: 'Past Month' }).click();
   await purchaseHistory.getByLabel('Item Code / Name').press('Enter');
   // the field loses the focus, so that the keyboard doesn't cover the results

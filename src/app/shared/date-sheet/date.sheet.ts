@@ -27,6 +27,9 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
   template: `
     <div class="zv-top">
       <h2>{{ title | zvtranslate }}</h2>
+      @if (canClear) {
+        <button type="button" class="zv-link" (click)="modal.dismiss('')">{{ 'Clear' | zvtranslate }}</button>
+      }
       <button type="button" class="zv-link" (click)="modal.dismiss()">{{ 'Done' | zvtranslate }}</button>
     </div>
     <ion-datetime
@@ -55,6 +58,7 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
 export class DateSheet implements AfterViewInit, OnDestroy {
   @Input() title = '';
   @Input() day?: string;
+  @Input() canClear = false;
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;

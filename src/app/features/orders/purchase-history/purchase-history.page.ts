@@ -6,6 +6,7 @@ import { CatFilterOption } from '../../../core/records/category';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
+import { openDateSheet } from '../../../shared/date-sheet/open-date-sheet';
 import { readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
@@ -60,11 +61,6 @@ export class PurchaseHistoryPage extends BasePage {
     Object.assign(this.filter, lastMonths(months));
   }
 
-  /** Sets one end of the date range, and deselects the quick range. */
-  setDate(end: 'beginDate' | 'endDate', day: string): void {
-    Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
-  }
-
   /** Lets the customer select a category for the next search. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.catFilters, this.filter.category);
@@ -76,6 +72,12 @@ export class PurchaseHistoryPage extends BasePage {
     const checkedValue = labels[this.filter[field]];
     const selected = await openPickerSheet(this.modalCtrl, { dataList: labels, checkedValue }, /* heights */ 0.4, 0.65);
     if (selected) this.filter[field] = labels.indexOf(selected);
+  }
+
+  /** Lets the customer select or clear one end of the date range for the next search. Then deselects the quick range. */
+  async selectDate(end: 'beginDate' | 'endDate', title: string): Promise<void> {
+    const day = await openDateSheet(this.modalCtrl, title, this.filter[end], /* canClear */ true);
+    if (day !== undefined) Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
   }
 
   toHelp(): void {
