@@ -49,9 +49,10 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
       display: block;
       padding: var(--zv-3) var(--zv-4) calc(var(--zv-4) + var(--zv-safe-area-bottom));
     }
-    /* more contrast for the small number of today */
+    /* more contrast for the small number of today, and for the weekdays on iPhones */
     ion-datetime {
       --ion-color-primary: var(--zv-green-deep);
+      --ion-text-color-step-700: var(--zv-ink-3);
     }
   `,
 })
