@@ -24,6 +24,8 @@ export async function findChromium(): Promise<string | undefined> {
     await runCommand('apt-get', ['update']);
     const { code } = await runCommand('apt-get', ['install', '-y', '--no-install-recommends', HEADLESS_BROWSER]);
     if (code === 0) return findInPath(HEADLESS_BROWSER);
+    // Ubuntu has no such package, and its containers lack libraries that Playwright's own browser needs
+    await runPackageBin('playwright', 'install-deps', 'chromium');
   }
   const { code, output } = await runPackageBin('playwright', 'install', '--only-shell', 'chromium');
   if (code === 0) return undefined;
