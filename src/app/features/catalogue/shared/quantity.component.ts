@@ -58,7 +58,7 @@ export class QuantityComponent {
   @Input() maxDigits?: number;
   /** Emits each change at once, also to a quantity below the minimum. */
   @Output() readonly qtyChange = new EventEmitter<number>();
-  /** Emits after a tap on a button, and when the focus leaves the field with another number. */
+  /** Emits after a tap on a button, and when a field that was typed into loses the focus, even with the same number. */
   @Output() readonly committed = new EventEmitter<number>();
   /** Emits when the customer reduces the quantity to 0. Without a listener, the minimum is the lowest quantity. */
   @Output() readonly removeRequested = new EventEmitter<void>();
