@@ -1,5 +1,6 @@
-/** Parses a typed number, such as "1,234.50" or "1.234,50". Returns undefined for other text. */
-export function parseNumber(text: string): number | undefined {
+/** Parses a typed number, such as "1,234.50", "1.234,50" or a Japanese keyboard's "２０". Returns undefined for other text. */
+export function parseNumber(typed: string): number | undefined {
+  const text = typed.normalize('NFKC');
   // Prices have two decimals, so a separator before three digits separates thousands, as does each one but the last. Only a
   // number below 1 may have more decimals.
   const digits = /^\s*0*[.,]/.test(text) ? text : text.replace(/[.,'\s](?=\d{3}|.*[.,])/g, '');

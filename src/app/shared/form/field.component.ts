@@ -2,6 +2,7 @@ import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@ang
 import { parseNumber } from '../../core/money/parse-number';
 import { AppSharedModule } from '../app-shared';
 import { GrowDirective } from '../directives/grow.directive';
+import { TextDirective } from '../directives/text.directive';
 import { FormErrors } from './form-errors';
 
 /** The keyboard for a kind of field, how its text is cleaned, and how it is read if the value is not the text itself. */
@@ -12,7 +13,9 @@ interface TypingRules {
   read?: (typed: string) => string;
 }
 
-const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
+/** Japanese keyboards may type wide letters and digits, such as "２０". */
+const withoutWideLetters = (typed: string) => typed.normalize('NFKC');
+const removeSpaces = (typed: string) => withoutWideLetters(typed).replace(/\s/g, '');
 
 const KINDS = {
   text: {},
@@ -23,7 +26,7 @@ const KINDS = {
   /** A quantity, yen, or money that the form corrects. May have thousands separators, unlike the value: "1,250" is 1250. */
   amount: {
     keyboard: 'decimal',
-    clean: (typed) => typed.replace(/[^\d.,]/g, ''),
+    clean: (typed) => withoutWideLetters(typed).replace(/[^\d.,]/g, ''),
     read: (typed) => String(parseNumber(typed) ?? ''),
   },
   /**
@@ -33,7 +36,7 @@ const KINDS = {
   number: {
     keyboard: 'decimal',
     clean: (typed) =>
-      typed
+      withoutWideLetters(typed)
         .replace(/[^\d.,]/g, '')
         .replace(/[.,](?=\d{3}[.,]\d)/g, '')
         .replace(',', '.'),
@@ -59,7 +62,7 @@ let lastDescriptionId = 0;
  */
 @Component({
   selector: 'zv-field',
-  imports: [AppSharedModule, GrowDirective],
+  imports: [AppSharedModule, GrowDirective, TextDirective],
   templateUrl: './field.component.html',
   styleUrl: './field.component.css',
   // `placeholder` is an input of the component, and must not also be an attribute of its element
@@ -95,6 +98,8 @@ export class FieldComponent {
   @Input() enterKey = 'next';
 
   isPasswordVisible = false;
+  /** Whether the keyboard is composing a word. If its text were changed meanwhile, the keyboard would insert it twice. */
+  private isComposing = false;
   readonly descriptionId = `zv-note-${++lastDescriptionId}`;
   private readonly errors = inject(FormErrors, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -114,26 +119,39 @@ export class FieldComponent {
 
   /** Returns the value that the typed text stands for. */
   read(typed: string): string {
-    return this.typingRules.read?.(typed) ?? typed;
+    const text = this.clean(typed);
+    return this.typingRules.read?.(text) ?? text;
   }
 
   /** Returns the text for the field: the typed one if it stands for the value, so that typing is not disturbed. */
   textFor(typed: string): string {
-    return this.read(typed) === this.value ? typed : (this.value ?? '');
+    return this.isComposing || this.read(typed) === this.value ? typed : (this.value ?? '');
   }
 
-  /** Cleans the typed text as the `kind` of the field requires, removes the error and emits the value. */
-  onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
-    if (this.typingRules.clean) this.cleanField(field, this.typingRules.clean);
+  /** Cleans the typed text once the keyboard has finished it, removes the error and emits the value. */
+  onInput(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {
+    this.isComposing = !!(event as InputEvent | undefined)?.isComposing;
+    if (!this.isComposing) this.cleanField(field);
+    // an old text was too long, and now the field has another one, see `keepLongText()`
+    const limit = Number(this.maxlength);
+    if (field.maxLength > limit && field.value.length <= limit) field.maxLength = limit;
+    const value = this.read(field.value);
+    // the end of a word alone must not remove an error, such as that of a code which the enter key has sent
+    if (!event && value === this.value) return;
     this.errors?.delete(this.name);
-    this.valueChange.emit(this.read(field.value));
+    this.valueChange.emit(value);
   }
 
-  /** Cleans the typed text, then cuts it to `maxlength`. The caret stays at its place in the text. */
-  private cleanField(field: HTMLInputElement | HTMLTextAreaElement, clean: (typed: string) => string): void {
-    const text = clean(field.value).slice(0, Number(this.maxlength));
+  /** If the `kind` of the field requires it, cleans the text and cuts it to `maxlength`. */
+  private clean(typed: string): string {
+    return this.typingRules.clean?.(typed).slice(0, Number(this.maxlength)) ?? typed;
+  }
+
+  /** Cleans the text in the field. The caret stays at its place in it. */
+  private cleanField(field: HTMLInputElement | HTMLTextAreaElement): void {
+    const text = this.clean(field.value);
     if (text === field.value) return;
-    const caret = clean(field.value.slice(0, field.selectionStart ?? undefined)).length;
+    const caret = this.clean(field.value.slice(0, field.selectionStart ?? undefined)).length;
     field.value = text;
     field.setSelectionRange(caret, caret);
     // iPhones omit `change` if the last typed character was corrected: send it when the focus leaves the field

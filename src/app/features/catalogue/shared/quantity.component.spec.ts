@@ -8,6 +8,7 @@ it.each([
   ['2.5', undefined, 2, 2, false],
   ['1a2', undefined, 12, 12, false],
   ['1.500', undefined, 1500, 1500, false],
+  ['２０', undefined, 20, 20, false],
   ['12,000', undefined, 9999, 9999, false],
   ['0.500', undefined, 0, 1, true],
   ['', undefined, 0, 1, true],
@@ -52,6 +53,20 @@ it('removes everything but digits while typing if `maxDigits` is set', () => {
   field.value = '21500';
   field.dispatchEvent(new Event('input'));
   expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
+  // while a Japanese keyboard composes digits, only the quantity is corrected
+  field.value = '15000';
+  field.dispatchEvent(new InputEvent('input', { isComposing: true }));
+  fixture.detectChanges();
+  expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '15000']);
+  field.dispatchEvent(new CompositionEvent('compositionend'));
+  expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
+  // "Add To Cart" may correct the quantity meanwhile
+  field.value = '1';
+  field.dispatchEvent(new InputEvent('input', { isComposing: true }));
+  fixture.componentInstance.setQty(3);
+  fixture.componentRef.changeDetectorRef.markForCheck();
+  fixture.detectChanges();
+  expect(field.value).toBe('3');
 });
 
 it('keeps the buttons between the minimum and the maximum of a cart line', () => {

@@ -27,7 +27,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="qtyOnFocus = qty"
-      (input)="onFieldInput(field)"
+      (input)="onFieldInput(field, $event)"
+      (compositionend)="onFieldInput(field)"
       (blur)="onFieldBlur(field)"
       (keydown.enter)="$event.preventDefault(); field.blur()"
     />
@@ -66,6 +67,8 @@ export class QuantityComponent {
   qtyOnFocus = 0;
   /** Text in the field while it has the focus. */
   typedText?: string;
+  /** Quantity that a Japanese keyboard is composing. If its digits were changed meanwhile, they would be inserted twice. */
+  private composedQty?: number;
 
   private readonly toasts = inject(ToastHelper);
 
@@ -80,27 +83,33 @@ export class QuantityComponent {
 
   /** The typed text as long as it stands for the current quantity, otherwise the quantity. */
   get fieldText(): string {
-    return this.typedText !== undefined && this.parseQty(this.typedText) === this.qty
-      ? this.typedText
-      : String(this.qty);
+    const { typedText } = this;
+    const isKept = typedText !== undefined && [this.composedQty, this.parseQty(typedText)].includes(this.qty);
+    return isKept ? typedText : String(this.qty);
   }
 
   /** Updates the quantity while the customer types, and emits `qtyChange`, even below the minimum. */
-  onFieldInput(field: HTMLInputElement): void {
+  onFieldInput(field: HTMLInputElement, event?: Event): void {
+    const isComposing = !!(event as InputEvent | undefined)?.isComposing;
+    this.composedQty = undefined;
+    let text = field.value;
     if (this.maxDigits) {
-      const digits = field.value.replace(/\D/g, '');
+      const digits = text.normalize('NFKC').replace(/\D/g, '');
       // ignore another digit in a full field, also before the last one, as `maxlength` does
       const isIgnored = digits.length > this.maxDigits && this.fieldText.length === this.maxDigits;
-      field.value = isIgnored ? this.fieldText : digits.slice(0, this.maxDigits);
+      text = isIgnored ? this.fieldText : digits.slice(0, this.maxDigits);
+      if (!isComposing) field.value = text;
     }
     this.typedText = field.value;
-    this.setQty(this.parseQty(field.value));
+    this.setQty(this.parseQty(text));
+    if (isComposing) this.composedQty = this.qty;
   }
 
-  /** Parses a quantity, also with a thousands separator. Returns 0 if there is no positive number. */
+  /** Parses a quantity, also with a thousands separator or wide digits. Returns 0 if there is no positive number. */
   private parseQty(text: string): number {
-    const thousands = /^([1-9]\d*)[.,](?=\d{3}$)/;
-    return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);
+    const typed = text.normalize('NFKC').replace(/[^-.,\d]/g, '');
+    const digits = typed.replace(/^([1-9]\d*)[.,](?=\d{3}$)/, '$1');
+    return Math.max(0, parseInt(digits, 10) || 0);
   }
 
   /** Sets the quantity, up to the maximum of a cart line, and emits `qtyChange`. */

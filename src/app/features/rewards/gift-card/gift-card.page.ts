@@ -74,11 +74,15 @@ export class GiftCardPage extends FormPage {
     return `${AppConfig.serverUrl}image/giftCard/${this.clientInfo.lang}/${file}`;
   }
 
-  /** Keeps only a valid amount in the field. Cents stay until it is left: without their point, 25.00 would become 2500. */
-  onInputChange(field: HTMLInputElement): void {
-    const cents = /[.,]\d{0,2}$/.exec(field.value)?.[0] ?? '';
-    this.amount = parseAmount(field.value);
-    field.value = this.amount && this.amount + cents;
+  /**
+   * Keeps only a valid amount in the field. Cents stay until it is left: without their point, 25.00 would become 2500. A text
+   * that a Japanese keyboard is composing stays, too: if it were changed, the keyboard would insert it twice.
+   */
+  onInputChange(field: HTMLInputElement, event?: Event): void {
+    const typed = field.value.normalize('NFKC');
+    const cents = /[.,]\d{0,2}$/.exec(typed)?.[0] ?? '';
+    this.amount = parseAmount(typed);
+    if (!(event as InputEvent | undefined)?.isComposing) field.value = this.amount && this.amount + cents;
   }
 
   selectAmount(amount: number): void {
