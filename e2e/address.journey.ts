@@ -80,6 +80,12 @@ test('checks and saves a first address, and one in a country with rules of its o
   await expect(form.getByLabel('Last Name:')).toBeFocused();
   await expect(page.locator('ion-toast')).toHaveCount(0);
 
+  // the enter key that confirms a converted Japanese word does not move to the next field
+  await form.getByLabel('Last Name:').dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
+  await expect(form.getByLabel('Last Name:')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(form.getByLabel('Last Name:')).not.toBeFocused();
+
   // the form keeps its content when it is closed
   await form.getByRole('button', { name: 'close' }).click();
   await expect(form).toBeHidden();

@@ -22,9 +22,12 @@ export abstract class FormPage extends BasePage {
    */
   focusNextField(event: Event): void {
     const field = event.target as HTMLInputElement;
-    if (field.enterKeyHint !== 'next' || !field.form) return;
+    // With this code, the key has only confirmed a word that a Japanese keyboard has converted. Don't check `isComposing` instead:
+    // on Android it is true for all words.
+    const isConfirmation = (event as KeyboardEvent).keyCode === 229;
+    if (isConfirmation || field.enterKeyHint !== 'next' || !field.form) return;
     event.preventDefault();
-    const fields = [...field.form.querySelectorAll('input')];
+    const fields = [...field.form.querySelectorAll<HTMLElement>('input, textarea')];
     const next = fields[fields.indexOf(field) + 1];
     if (next) next.focus();
     else field.blur();
