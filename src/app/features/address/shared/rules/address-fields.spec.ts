@@ -61,6 +61,7 @@ it.each<
   ['a phone number with 16 digits', { phone: '0049 30 5550 119 212' }, { phone: 'phone!' }],
   ['blanks in a postal code', { zip: '972 14' }, {}],
   ['blanks in a postal code of Canada', { countryId: CANADA, zip: '972 14' }, { zip: 'zip!' }],
+  ['a blank after a postal code of Canada', { countryId: CANADA, zip: '97214 ' }, {}],
   [
     'blanks in a postal code whose rule keeps them',
     { zip: '972 14' },

@@ -255,7 +255,7 @@ const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 /** Returns the postal code without blanks, unless the country or its rule (`countryId` -1) allows them. */
 function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
   const keepsBlanks = ZIPCode?.countryId === -1 || ZIP_WITH_BLANK.includes(countryId ?? 0);
-  return keepsBlanks ? zip : zip?.replaceAll(' ', '');
+  return keepsBlanks ? zip?.trim() : zip?.replaceAll(' ', '');
 }
 
 /**
