@@ -238,6 +238,19 @@ test('does not spend a coupon and cash balance that the customer has deselected 
   expect([coupon, payments]).toMatchObject([undefined, [{ by: 'PayPal', usd }]]);
 });
 
+test('uses the coupon for the payment if the server has not redeemed it with the order', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  tom.coupons = [{ code: 'BEADS5' }];
+  await page.route('**/checkout/createOrder', async (route) => {
+    const request = route.request().postDataJSON();
+    const { checkedItemIds } = request.zvOtherInfo;
+    await route.continue({ postData: JSON.stringify({ ...request, zvOtherInfo: { checkedItemIds } }) });
+  });
+  await openCheckout(page, shop, tom);
+  const shownAmount = await tapPlaceOrder(page);
+  await expect(page.locator('app-payment .zv-due')).toContainText(shownAmount);
+});
+
 /** Leaves the checkout by a tapped push message, calls `onLeave`, and returns with the phone's back button. */
 async function visitOtherPage(page: Page, phone: Phone, onLeave: () => unknown) {
   await expect(placeOrder(page)).toBeEnabled();

@@ -118,12 +118,16 @@ export class Server {
         return this.shippingMethods(account, request);
       case 'checkout/address':
         return addressRecord(Number(query['addressId']));
-      case 'checkout/selectAddress':
+      case 'checkout/selectAddress': {
+        const { changedAt } = this;
         this.change(() => {
           if (query['isShipAddress'] === 'true') account.address = Number(query['addressId']);
           if (query['isBillAddress'] === 'true') account.billAddress = Number(query['addressId']);
         });
+        // before each order, the app selects the address that is usually in use already
+        if (account.address === address && account.billAddress === billAddress) this.changedAt = changedAt;
         return { state: ResponseState.Success };
+      }
       case 'checkout/createOrder':
         return this.createOrder(account, request);
       case 'order/getAllOrder': {

@@ -18,9 +18,11 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Returns a copy of the method, with `{}` for `status` and `clue` if they are missing. */
+/** Returns a copy of the method, with `{}` for `status` and `clue` if they are missing. A missing fee means free shipping. */
 const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
+  fee: method.fee ?? 0,
+  feeUsd: method.feeUsd ?? 0,
   status: method.status ?? {},
   clue: method.clue ?? {},
 });

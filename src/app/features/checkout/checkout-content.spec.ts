@@ -6,28 +6,38 @@ import { ToastHelper } from '../../core/toast-helper';
 import { CheckoutContent } from './checkout-content.service';
 import { ShippingChoice } from './shipping-choice.service';
 
-it('loads the current costs with the same shipping discount as the shown ones', () => {
-  const rebateIds: unknown[] = [];
-  const rest = {
-    checkCart: () => of({ res: { state: ResponseState.Success }, address: { id: 7 } }),
-    loadCheckoutItems: () => of({ zvPageData: { datas: [{}] } }),
-    shippingMethodList: ({ rebateId }: { rebateId?: number }) => {
-      rebateIds.push(rebateId);
-      return of({ totalPrice: {}, cheapestRebateId: 77 });
-    },
-  };
+function createContent(rest: Partial<Record<keyof CheckOutRest, unknown>>): CheckoutContent {
+  const checkCart = () => of({ res: { state: ResponseState.Success }, address: { id: 7 } });
+  const loadCheckoutItems = () => of({ zvPageData: { datas: [{}] } });
   TestBed.configureTestingModule({
     providers: [
       CheckoutContent,
       ShippingChoice,
-      { provide: CheckOutRest, useValue: rest },
+      { provide: CheckOutRest, useValue: { checkCart, loadCheckoutItems, ...rest } },
       { provide: ToastHelper, useValue: Object.create(ToastHelper.prototype) },
     ],
   });
-  const content = TestBed.inject(CheckoutContent);
+  return TestBed.inject(CheckoutContent);
+}
+
+it('loads the current costs with the same shipping discount as the shown ones', () => {
+  const rebateIds: unknown[] = [];
+  const content = createContent({
+    shippingMethodList: ({ rebateId }: { rebateId?: number }) => {
+      rebateIds.push(rebateId);
+      return of({ totalPrice: {}, cheapestRebateId: 77 });
+    },
+  });
   content.load('first-load');
   content.fetchCosts().subscribe();
   content.load('invalidated');
   content.fetchCosts().subscribe();
   expect(rebateIds).toEqual([undefined, undefined, 77, 77]);
+});
+
+it('adds nothing to the total for a shipping method without a fee', () => {
+  const zvShippingMethod = [{ deliveryId: 17, status: { embargo: true } }];
+  const content = createContent({ shippingMethodList: () => of({ totalPrice: {}, zvShippingMethod }) });
+  content.load('first-load');
+  expect(TestBed.inject(ShippingChoice).needInfo?.shippingMethodList[0].fee).toBe(0);
 });

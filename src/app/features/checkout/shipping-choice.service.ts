@@ -59,15 +59,15 @@ export class ShippingChoice {
   /** Whether to show the tip on extra costs: the customer has just chosen free shipping with a fee for overweight. */
   isShowShippingTip = false;
 
-  /** Address id, currency and saved tax numbers of the previously loaded data. */
-  private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
+  /** Address id, company, currency and saved tax numbers of the previously loaded data. */
+  private previous = { id: -1 as number | undefined, companyName: '', currencyId: 0, ...noTaxCodes };
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
   /**
    * Takes over newly loaded data. Keeps the chosen shipping method and the declared value if the address is the same and the
-   * method is still available. Otherwise selects the method that the server proposes. Also takes over the company name of
-   * another address, and changed tax numbers.
+   * method is still available. Otherwise selects the method that the server proposes. Also takes over a changed company name
+   * and changed tax numbers.
    */
   applyOrderData(orderData: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = orderData;
@@ -80,8 +80,8 @@ export class ShippingChoice {
       codes.anotherTaxCode === this.previous.anotherTaxCode;
     const valueToKeep = currency.id === this.previous.currencyId ? this.typedValue : undefined;
     this.needInfo = orderData;
-    this.previous = { id, currencyId: currency.id, ...codes };
-    if (!isSameAddress) this.invoiceInfo.companyName = companyName;
+    if (!isSameAddress || companyName !== this.previous.companyName) this.invoiceInfo.companyName = companyName;
+    this.previous = { id, companyName, currencyId: currency.id, ...codes };
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
     const current =
       isSameAddress && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);

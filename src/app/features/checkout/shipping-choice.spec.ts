@@ -29,6 +29,15 @@ it('keeps a declared value or percentage when the price of the goods changes', (
   expect([updatePrice(200), updatePrice(300)]).toEqual([100, 150]);
 });
 
+it('declares the company of the address, also when the customer adds or removes it at the checkout', () => {
+  const choice = new ShippingChoice();
+  const declared = ['', 'Opal & Sons', undefined].map((companyName) => {
+    choice.applyOrderData(sampleOrderData(24, {}, { companyName }));
+    return choice.invoiceInfo.companyName;
+  });
+  expect(declared).toEqual(['', 'Opal & Sons', '']);
+});
+
 it.each([
   [2400, false],
   [2600, true],

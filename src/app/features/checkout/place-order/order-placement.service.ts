@@ -127,18 +127,26 @@ export class OrderPlacement {
   }
 
   /**
+   * Returns a request that makes the server use the shown shipping address. The order contains none, and the customer may have
+   * chosen another one elsewhere.
+   */
+  private selectShownAddress(): Observable<unknown> {
+    const { id } = this.draft.orderData.address;
+    const isForBoth = id === this.content.billAddress?.id;
+    return this.rest.selectAddress(id!, isForBoth, /* isShipAddress */ true).pipe(orDefault(undefined));
+  }
+
+  /**
    * Compares the addresses and costs with the server, looks for an identical order, and runs `taxCodeUpdate`. Then sends the
    * order and shows the outcome. If something has changed, shows a message and reloads the checkout instead. If there is an
    * identical order, first asks the customer whether to continue.
    */
   private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
     const tappedAt = Date.now();
+    // any response but the state 0 means that there is no duplicate, also an empty one
     const isDuplicate$ = this.isDuplicateDecided
       ? of(false)
-      : this.rest.duplicateOrder(request).pipe(
-          this.toasts.rejectEmptyWithToast(),
-          map(({ state }) => state === 0),
-        );
+      : this.rest.duplicateOrder(request).pipe(map((response) => response?.state === 0));
     const areCostsUnchanged$ = this.content.fetchCosts().pipe(map((orderData) => hasShownCosts(this.draft, orderData)));
     // the order is also sent if the existing orders can't be loaded
     const existingOrders$ = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
@@ -157,7 +165,10 @@ export class OrderPlacement {
       markErrorsUnsent(),
       concatMap((onBlocked) => {
         if (onBlocked) return of(onBlocked);
-        const order = this.rest.createOrder(request).pipe(rejectEmpty());
+        const order = this.selectShownAddress().pipe(
+          concatMap(() => this.rest.createOrder(request)),
+          rejectEmpty(),
+        );
         return this.orderSearch.trackRequest(order).pipe(map((response) => () => this.onResult(response)));
       }),
       finalize(() => isNative() && reportLoadTime(PageType.PlaceOrderPage, Date.now() - tappedAt)),
@@ -224,8 +235,9 @@ export class OrderPlacement {
       case ResponseState.Success:
       case ResponseState.OrderToPay:
       case ResponseState.PayPalExpressError:
-        this.onOrderCreated(response);
-        return this.openPayment(parseOrderId(response.message), state === ResponseState.PayPalExpressError);
+        // before `onOrderCreated()`, which clears the chosen coupons
+        this.openPayment(parseOrderId(response.message), state === ResponseState.PayPalExpressError);
+        return this.onOrderCreated(response);
       case ResponseState.NameTooLong:
       case ResponseState.ReloadCheckout:
         return this.reloadWithMessage(ORDER_CHANGED);
@@ -271,8 +283,9 @@ export class OrderPlacement {
   private openPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
-    // the order already contains the credits, so the payment page must not select any coupons
-    const rewards = this.pageArguments.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
+    // the server may redeem the coupon only with the payment
+    const { ckCouponCode } = this.session;
+    const rewards = this.pageArguments.store({ ckCouponCode, isUseCash: this.draft.credits.isUseCash });
     this.replaceCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 

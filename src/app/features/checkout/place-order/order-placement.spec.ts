@@ -16,7 +16,7 @@ import { sampleMethod, sampleOrderData, sampleParcel } from '../need-info.fixtur
 import { ShippingChoice } from '../shipping-choice.service';
 import { summaryOf } from '../summary/order-summary';
 import { ORDER_CHANGED, OrderPlacement } from './order-placement.service';
-import { OrderDraft } from './order-request';
+import { OrderDraft, toOrderRequest } from './order-request';
 
 const navigateForward = vi.fn();
 const show = vi.fn();
@@ -28,6 +28,7 @@ const areAddressesUnchanged = vi.fn(() => of(true));
 const rest = {
   address: () => of({ id: 7, street1: 'New Street 1' }),
   saveAddress: vi.fn(() => of({})),
+  selectAddress: vi.fn(() => of(null)),
   duplicateOrder: vi.fn(() => of<{ state?: number } | null>({ state: 1 })),
   createOrder: vi.fn(),
 };
@@ -158,6 +159,18 @@ it('saves new tax numbers in the current address on the server, also for billing
   expect(rest.saveAddress.mock.calls).toEqual([[expect.objectContaining(savedAddress), true, true]]);
 });
 
+it('makes the server use the shown address before it sends the order, which contains none', async () => {
+  rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await untilIdle(placement);
+  expect(rest.selectAddress.mock.calls).toEqual([[7, true, true]]);
+  const [[selectedAt], [orderedAt]] = [rest.selectAddress, rest.createOrder].map(
+    ({ mock }) => mock.invocationCallOrder,
+  );
+  expect(selectedAt).toBeLessThan(orderedAt);
+});
+
 it('sends the order once when "Place Order" is tapped several times', async () => {
   const response = new Subject<CreateOrderResult>();
   rest.createOrder.mockReturnValue(response);
@@ -171,8 +184,17 @@ it('sends the order once when "Place Order" is tapped several times', async () =
   expect(rest.createOrder).toHaveBeenCalledTimes(1);
 });
 
+it('sends the order if the response about duplicates is empty', async () => {
+  rest.duplicateOrder.mockReturnValueOnce(of(null));
+  rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await untilIdle(placement);
+  expect(rest.createOrder).toHaveBeenCalledTimes(1);
+});
+
 it.each<[string, () => unknown, string[], number]>([
-  ['for duplicate orders', () => rest.duplicateOrder.mockReturnValueOnce(of(null)), ['System error!'], 0],
+  ['for duplicate orders', () => rest.duplicateOrder.mockReturnValueOnce(throwError(() => ({}))), [], 0],
   ['of the costs', () => fetchCosts.mockReturnValueOnce(throwError(() => ({}))), [], 0],
   ['of the addresses', () => areAddressesUnchanged.mockReturnValueOnce(throwError(() => ({}))), [], 0],
   [
@@ -317,3 +339,12 @@ describe('after a lost response', () => {
     },
   );
 });
+
+it.each([
+  ['true', 'true'],
+  // the cart was opened by its button in the header, or by its tab
+  ['false', undefined],
+  [undefined, undefined],
+])('names the second storefront only in its own orders: %s', (isSelectedCart, selectedCart) =>
+  expect(toOrderRequest(draft({ isSelectedCart })).selectedCart).toBe(selectedCart),
+);

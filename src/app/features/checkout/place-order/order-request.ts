@@ -36,7 +36,8 @@ export function toOrderRequest(draft: OrderDraft): CreateOrderRequest {
   return {
     customerId,
     currencyId,
-    selectedCart: query.isSelectedCart,
+    // left out for the main storefront, as if the cart was opened by its tab: some servers take the text "false" for true
+    selectedCart: query.isSelectedCart === 'true' ? 'true' : undefined,
     // don't use a balance that the screen showed as 0: it was not offered to the customer
     useCash: credits.isUseCash && !!orderData.totalPrice.balance,
     paymentMethodNonce: query.nonce,

@@ -20,8 +20,10 @@ export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCod
   const { orderData, method } = parcel;
   // `rate` converts US dollars to the currency of the threshold. For goods above it, the carrier collects the tax
   const setting = orderData.totalPrice.invoiceSetting;
-  if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
-    return undefined;
+  // false also if the setting has no threshold
+  const isTaxedByShop =
+    !!setting && round((goodsValue / orderData.currency.rate) * (setting.rate ?? 0), 2) <= setting.lowerThanAmount;
+  if (!isTaxedByShop) return undefined;
   // for Norway, the second tax number counts. `deliveryIds` are the methods without tax for companies
   const code = parcel.goesTo(NORWAY) ? taxCodes.anotherTaxCode : taxCodes.mainTaxCode;
   const isExempt =
@@ -29,7 +31,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCod
     (code && (setting.taxCodeAvoidVat || includesId(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
     (parcel.goesTo(CANARY_ISLANDS) && !parcel.isCarriedBy('upsDirect'));
   // `feePercent` is a fraction, despite its name
-  return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
+  return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent ?? 0);
 }
 
 /** @param fraction 0.2 for 20 % */
