@@ -1,6 +1,18 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
 import Big from 'big.js';
-import { catchError, EMPTY, finalize, firstValueFrom, forkJoin, map, Observable, of, Subject, switchMap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  finalize,
+  firstValueFrom,
+  forkJoin,
+  map,
+  Observable,
+  of,
+  Subject,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { HttpError, rejectEmpty } from '../../core/http/http-error';
 import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
@@ -287,7 +299,12 @@ export class CartContent implements OnDestroy {
       productType: null,
       goBackCart: withEarlierPages,
     };
-    return this.rest.getCartProduct(request).pipe(map(normalizeLines));
+    const { size } = (withEarlierPages && this.lastListPage?.zvPageData) || {};
+    return this.rest.getCartProduct(request).pipe(
+      map(normalizeLines),
+      // the server may count the list pages in another way, and all earlier ones as one
+      tap((response) => Object.assign(response?.zvPageData ?? {}, { page }, size && { size })),
+    );
   }
 
   /** Requests and stores an id for a visitor who has none yet. Their cart needs it. */

@@ -39,7 +39,9 @@ beforeEach(() => {
       const ownInfo$ = info$;
       const respond: PendingLoad['respond'] = (ids, total = ids.length, more, line) => {
         const datas = ids.map((id) => ({ id, qty: 1, base: {}, price: { now: 1 }, ...line }) as CartLine);
-        page$.next({ zvPageData: { datas, page: page.page, size: 2, total }, totalQty: total });
+        // the server doesn't say which list page it is, and earlier ones count as one
+        const paging = { page: 1, size: page.goBackCart ? 2 * page.page : 2 };
+        page$.next({ zvPageData: { datas, ...paging, total }, totalQty: total });
         page$.complete();
         ownInfo$.next({ showState: total > 0, totalQty: total, productQty: total, allZvCartIds: [1, 2, 3], ...more });
         ownInfo$.complete();
@@ -72,6 +74,9 @@ it('shows only the result of the latest load, and requests a list page again tha
   // a reload returns all list pages loaded so far
   content.load('invalidated');
   expect(loads[4].page).toMatchObject({ page: 2, goBackCart: true, checkedCartIds: [1, 2, 3] });
+  loads[4].respond([1, 2, 3, 4], 5);
+  void content.loadZvNextProduct();
+  expect([content.hasNextPage, loads[5].page.page]).toEqual([true, 3]);
 });
 
 it('returns the selected lines of the new filter once they are loaded, without those that cannot be bought', async () => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, finalize, firstValueFrom, map, startWith } from 'rxjs';
+import { catchError, EMPTY, finalize, firstValueFrom, map, of, startWith, switchMap } from 'rxjs';
 import { orDefault } from '../../core/http/http-error';
 import { GiftProduct } from '../../core/records/cart';
 import { ApiResult, ResponseState } from '../../core/response-state';
@@ -37,12 +37,17 @@ export class CartGift {
   private pendingChoice?: ClientInfo['giftChoice'];
   /** The choice that was sent last. Not sent again until the cart is reloaded or the customer chooses. */
   private sentChoiceKey = '';
+  /** Product id of the gift that was added since the cart was loaded. The server's totals may not name it. */
+  private addedGiftId?: number;
   private readonly updating = new Mutation();
 
   constructor() {
     // when the service is created, the cart is already loaded
     this.content.loaded$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((loaded) => {
-      if (loaded === 'cart') this.sentChoiceKey = '';
+      if (loaded === 'cart') {
+        this.sentChoiceKey = '';
+        this.addedGiftId = undefined;
+      }
       this.updateGift();
     });
   }
@@ -59,13 +64,19 @@ export class CartGift {
   }
 
   /**
-   * Checks whether the gift is still available. Returns its `lineId`, or `soldOutGift` if it has sold out. Returns an empty
-   * object if the order gets no gift, and undefined if the request fails.
+   * Makes sure that the gift is in the cart, and checks whether it is still available. Returns its `lineId`, or `soldOutGift`
+   * if it has sold out. Returns an empty object if the order gets no gift, and undefined if the check fails.
    */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;
     if (!giftProduct || !checkedGiftProduct) return {};
-    const request = this.rest.checkGift(giftProduct.base.id, giftProduct.activityId).pipe(
+    const gift = [giftProduct.base.id, giftProduct.activityId] as const;
+    // the totals may name a gift that the cart doesn't contain yet
+    const addition = this.content.giftCartId
+      ? of(undefined)
+      : this.rest.addGiftToCart(...gift, true).pipe(orDefault(undefined));
+    const request = addition.pipe(
+      switchMap(() => this.rest.checkGift(...gift)),
       this.toasts.rejectEmptyWithToast(),
       map(({ state, data }): GiftForOrder => {
         if (state === ResponseState.Success) return { lineId: data as number };
@@ -98,7 +109,7 @@ export class CartGift {
     this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !customerChoice?.isRefused;
     const { giftProduct } = this;
     this.currentGiftProducts = giftProduct ? [giftProduct, ...offered.filter((gift) => gift !== giftProduct)] : [];
-    this.syncWithServer(statistic?.giftProductId ?? undefined);
+    this.syncWithServer(statistic?.giftProductId ?? this.addedGiftId);
   }
 
   /**
@@ -132,6 +143,7 @@ export class CartGift {
     const request = this.rest.addGiftToCart(base.id, activityId, wantedId !== undefined);
     const onResponse = (response?: ApiResult<number>) => {
       content.giftCartId = response?.data;
+      this.addedGiftId = response?.data && wantedId;
       content.loadCartStatis();
     };
     if (!this.pendingChoice) return void updating.exhaust(request.pipe(orDefault(undefined))).subscribe(onResponse);

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, of, Subject, throwError } from 'rxjs';
+import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
@@ -38,4 +39,65 @@ it.each<[string, Observable<unknown>, boolean]>([
   await vi.advanceTimersByTimeAsync(3000);
   loaded$.next('sums');
   expect(gifts.checkedGiftProduct).toBe(isSelected);
+});
+
+it('adds a gift once for each loaded cart and removes it on a tap, also if the totals never name it', async () => {
+  ClientInfo.instance.giftChoice = undefined;
+  const loaded$ = new Subject<string>();
+  const gift = { base: { id: 5 }, price: { now: 0 }, stockQty: 3, activityId: 70 };
+  const content = {
+    loaded$,
+    statistic: { productTotalAmount: 100 },
+    lastListPage: { giftActivity: [{ minPrice: 50, products: [gift] }] },
+    fetchStatistic: () => of({}),
+    loadCartStatis: () => queueMicrotask(() => loaded$.next('sums')),
+  };
+  const addGiftToCart = vi.fn(() => of({ state: ResponseState.Success, data: 9 }));
+  TestBed.configureTestingModule({
+    providers: [
+      CartGift,
+      { provide: CartContent, useValue: content },
+      { provide: ShoppingCartRest, useValue: { addGiftToCart } },
+    ],
+  });
+  const gifts = TestBed.inject(CartGift);
+  await vi.waitFor(() => expect(addGiftToCart).toHaveBeenCalled());
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(gifts.checkedGiftProduct).toBe(true);
+  // the server may have dropped the gift meanwhile
+  loaded$.next('cart');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(gifts.checkedGiftProduct).toBe(true);
+  gifts.clickCheckedGiftProduct();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(gifts.checkedGiftProduct).toBe(false);
+  expect(addGiftToCart.mock.calls).toEqual([
+    [5, 70, true],
+    [5, 70, true],
+    [5, 70, false],
+  ]);
+});
+
+it('adds a gift before the order if the totals name one that is not in the cart', async () => {
+  ClientInfo.instance.giftChoice = undefined;
+  const gift = { base: { id: 5 }, price: { now: 0 }, stockQty: 3, activityId: 70 };
+  const content = {
+    loaded$: new Subject<string>(),
+    statistic: { productTotalAmount: 100, giftProductId: 5 },
+    lastListPage: { giftActivity: [{ minPrice: 50, products: [gift] }] },
+  };
+  let lineId: number | undefined;
+  const rest = {
+    addGiftToCart: () => of({ state: ResponseState.Success, data: (lineId = 9) }),
+    checkGift: () => of({ state: ResponseState.Success, data: lineId }),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      CartGift,
+      { provide: CartContent, useValue: content },
+      { provide: ShoppingCartRest, useValue: rest },
+      { provide: ToastHelper, useValue: Object.create(ToastHelper.prototype) },
+    ],
+  });
+  expect(await TestBed.inject(CartGift).checkGift()).toEqual({ lineId: 9 });
 });

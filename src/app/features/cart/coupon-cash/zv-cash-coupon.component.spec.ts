@@ -95,3 +95,11 @@ it('selects a coupon whose code was added, and selects none while the coupons fo
   await page.options.finished;
   expect([emitted.at(-1), page.checkedCouponTotalAmount]).toEqual(['B', 20.01]);
 });
+
+it('selects the proposed coupons also if one has no amount', async () => {
+  const { page, rest, emitted } = open({ isCart: true });
+  const couponOptions = [{ ...coupon('A', 0, true), couponValue: undefined! }, coupon('B', 5)];
+  rest.getNewPlatformCoupons.mockReturnValueOnce(of({ couponOptions }));
+  await page.load('first-load');
+  expect([emitted, page.checkedCouponTotalAmount]).toEqual([['A', 'A'], 0]);
+});

@@ -190,6 +190,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
    * that increases the discount. Shows only the selected coupons and the added one. Emits the selection.
    */
   private onLoaded(options: CouponOption[]): void {
+    for (const option of options) option.couponValue ??= 0;
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
     this.showSelected();
