@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { displayAmount } from '../local-shop/catalogue';
-import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
+import { dueOf, type Order, pay, setStatus, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
@@ -117,6 +117,14 @@ test('confirms a payment only when the server has it, and offers no second one f
   await expect(completePage(page)).toContainText('Thank you for your payment!');
 });
 
+test('does not offer to pay a cancelled order', async ({ page, phone, shop }) => {
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
+  setStatus(order, OrderStatus.Cancelled);
+  await navigateTo(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  await expect(payment(page).last()).toContainText('There is nothing left to pay for this order.');
+  await expect(payment(page).last().getByRole('button', { name: 'Pay Now' })).toHaveCount(0);
+});
+
 test('asks a visitor to sign in before it shows the payment of an order', async ({ page, shop }) => {
   const [order] = shop.state.orders.of(shop.state.byEmail(TOM.email)!.id);
   await page.goto('/');
@@ -201,6 +209,13 @@ test('pays an order in full with a gift card and the cash balance', async ({ pag
   await payment(page).getByRole('button', { name: 'Pay Now' }).dblclick();
   await expectPaid(page, order, { by: 'Cash', usd: 11.5 });
   expect([order.coupon, customer.credit]).toEqual([{ code: 'GIFT30', usd: 18.5 }, 6.9]);
+});
+
+test('lets the customer confirm an order for which nothing was due from the start', async ({ page, phone, shop }) => {
+  const { order } = await openPayment(page, phone, shop, 'Tom', 0);
+  await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+  await expect(completePage(page)).toContainText(order.id);
+  expect(shop.control.count('payment/doCashAndCoupon')).toBe(1);
 });
 
 test('recognizes a payment from the cash balance by the response state or by an amount due of 0', async ({
@@ -402,8 +417,12 @@ test.describe('card payment', () => {
     const requestLink = payment(page).getByRole('button', { name: 'Request Payment Link' });
     await requestLink.click();
     await expect(card(page).getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
+    const src = await page.locator('iframe').getAttribute('src');
+    expect(new URL(src!, page.url()).searchParams.get('url')).toMatch(/shop=Beads%26More$/);
     await page.getByRole('button', { name: 'Close window' }).click();
     await expect(requestLink).toBeEnabled();
+    const link = `https://payoneer.test/pay?invoice=${order.id}&payer=${TOM.id}`;
+    shop.control.override('payment/getPayoneerUrl', { answer: { state: 0, data: encodeURIComponent(link) } });
     await requestLink.click();
     await card(page).getByRole('button', { name: 'Pay', exact: true }).click();
     await expect(page).toHaveURL(/order-detail\?orderId=/);
@@ -416,6 +435,19 @@ test.describe('card payment', () => {
     await card(page).getByRole('button', { name: 'Decline' }).click();
     await expect(page).toHaveURL(/order-list\?orderStatus=1/);
     expect(dueOf(order)).toBe(50);
+  });
+
+  test("closes the payment window when its last page is on the shop's web site", async ({ page, phone, shop }) => {
+    const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
+    await method(page, 'Credit / Debit Card').click();
+    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+    const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
+    const headers = { 'content-type': 'application/json' };
+    await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice: 'pay' }) });
+    const lastUrl = 'https://www.zorvani.test/mobile/closePcartUI';
+    await phone.raise('InAppBrowser.browserPageNavigationCompleted', { url: lastUrl });
+    await expectPaid(page, order, { by: 'PCart', usd: 71.77 });
   });
 
   test('finds a card payment when the window was closed before the phone received the result', async ({

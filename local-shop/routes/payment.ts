@@ -104,7 +104,7 @@ export const paymentRoutes: Routes = {
   'POST payment/doCheck': (call) => recordPendingPayment(call, 'Check'),
   'GET payment/getPayoneerUrl': ({ query, customer }) => ({
     ...success,
-    data: `https://payoneer.test/pay?invoice=${query['orderId']}&payer=${customer?.id}`,
+    data: `https://payoneer.test/pay?invoice=${query['orderId']}&payer=${customer?.id}&shop=Beads%26More`,
   }),
   'GET payment/recordPayoneerLogs': () => null,
 };

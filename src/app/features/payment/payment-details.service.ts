@@ -71,9 +71,13 @@ export class PaymentDetails {
     return this.info.appCurrency;
   }
 
-  /** Whether nothing is due, even before the credits are deducted. */
+  /**
+   * Whether nothing is due any more, even before the credits are deducted: the order is paid or cancelled. If it costs nothing,
+   * for example because of a coupon, the customer still has to confirm the payment.
+   */
   get isPaid(): boolean {
-    return !this.info.needToPayAmount;
+    const { needToPayAmount, orderAmount } = this.info;
+    return !needToPayAmount && !!orderAmount.orderTotalAmount;
   }
 
   get isCoveredByCredits(): boolean {

@@ -39,10 +39,11 @@ import { CheckPage } from './transfer/check.component';
 /**
  * Returns the outcome of a payment with credits only. Undocumented states are "unsaid": the amount due will show the result.
  */
-function outcomeOf(response: unknown): PaymentOutcome {
+export function outcomeOf(response: unknown): PaymentOutcome {
   const { state } = (response ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
-  if (isRefusal(state)) return 'refused';
+  // 0 is a success for many endpoints, even on servers where it is an error for others
+  if (isRefusal(state)) return state === 0 ? 'unsaid' : 'refused';
   return state === 0 || state === ResponseState.Success ? 'paid' : 'unsaid';
 }
 

@@ -90,7 +90,9 @@ function recalculatedVat({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmo
     feePercent: vatRate,
   } = invoiceInfo;
   const isExempt = vatCodeExempts && CommonUtils.isNotBlank(vatCode);
-  if (deliveryId === FIXED_VAT_DELIVERY_ID || isExempt || goodsValue * thresholdRate > threshold) return undefined;
+  // false also if one of the values is missing
+  const isTaxedByApp = goodsValue * thresholdRate <= threshold && vatRate >= 0;
+  if (deliveryId === FIXED_VAT_DELIVERY_ID || isExempt || !isTaxedByApp) return undefined;
   return new Big(goodsValue)
     .plus(shippingFee ?? 0)
     .times(vatRate)

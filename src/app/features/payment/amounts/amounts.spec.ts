@@ -52,6 +52,8 @@ it.each<[string, PaymentCenterInfo, Credits, Partial<AmountDue>]>([
   ['with a coupon and recalculated VAT', britain, creditsOf(20), { usd: 88, vat: 18, taxUsd: 18 }],
   ['with unchanged VAT for a company with a VAT number', vat({ vatCode: 'GB1' }), creditsOf(20), { usd: 90, vat: 20 }],
   ['with unchanged VAT above the threshold', vat({ goodsValue: 171 }), creditsOf(20), { usd: 90, vat: 20 }],
+  ['with unchanged VAT without a threshold', vat({ lowerThanAmount: undefined }), creditsOf(20), { usd: 90, vat: 20 }],
+  ['with unchanged VAT without a tax rate', vat({ feePercent: undefined }), creditsOf(20), { usd: 90, vat: 20 }],
   ['with unchanged VAT for shipping method 113', { ...britain, deliveryId: 113 }, creditsOf(20), { usd: 90, vat: 20 }],
   [
     'in whole yen',

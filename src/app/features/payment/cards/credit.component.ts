@@ -8,7 +8,7 @@ import { AmountToPay } from '../amounts/amount-to-pay';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 import { ALL_BRANDS } from './brands';
-import { cardPageUrlWithEncodeUri } from './card-page-url';
+import { cardPageUrlWithEncodeUri, jsonValue } from './card-page-url';
 import { CardPanel } from './card-panel';
 
 const RESULT_PATH = '/mobile/closePingPongResult';
@@ -36,7 +36,8 @@ export class CreditPage extends CardPanel {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
     return cardPageUrlWithEncodeUri(`${AppConfig.serverUrl}payment/pingPongUI`, {
-      payPalAddressInfo: encodeURIComponent(JSON.stringify(details.info.address)),
+      // missing for a gift card
+      payPalAddressInfo: jsonValue(details.info.address),
       customerId: clientInfo.customerId,
       amountStr: amount,
       amountUsdStr: usd.toFixed(2),

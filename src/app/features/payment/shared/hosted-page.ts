@@ -1,5 +1,6 @@
 import { defaultIfEmpty, filter, map, Observable, take } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
+import { settings } from '../../../core/settings';
 import { openAndWatchPage } from '../../../platform/hosted-page';
 
 /**
@@ -15,6 +16,10 @@ export function openHostedPage(url: string, endPaths: string[]): Observable<URL 
   );
 }
 
-/** Also checks the host, since a page of another site may have the same path. */
-const isEndUrl = ({ host, pathname }: URL, endPaths: string[]) =>
-  host === new URL(AppConfig.serverUrl).host && endPaths.some((end) => pathname.includes(end));
+/**
+ * Also checks the host, since a page of another site may have the same path. The last page may be on the shop's web site
+ * instead of the server.
+ */
+const isEndUrl = ({ host, hostname, pathname }: URL, endPaths: string[]) =>
+  (host === new URL(AppConfig.serverUrl).host || `.${hostname}`.endsWith(`.${settings.webDomain}`)) &&
+  endPaths.some((end) => pathname.includes(end));

@@ -103,7 +103,9 @@ export class PayoneerComponent extends BasePage {
    */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
-    const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
+    // the server may have encoded the link already. Otherwise encode only what would change it
+    const param = link.includes('://') ? link.replace(/[%&#+]/g, encodeURIComponent) : link;
+    const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${param}`;
     const outcome = openHostedPage(url, ['/mobile/closePayoneerUI']).pipe(
       map((endUrl): PaymentOutcome => {
         if (!endUrl) return 'closed';

@@ -51,6 +51,8 @@ it.each<[string, string[] | undefined, boolean, string]>([
   ['a* b G-', ['G'], false, ''],
   // the chosen coupon was used for an earlier order
   ['a* b', ['x'], false, 'a'],
+  // the order to pay has used the chosen gift card. Its customer didn't want the coupon
+  ['a* b', ['X'], true, ''],
   ['a* b- G*', undefined, true, 'a'],
 ])('%s: with the earlier choice %j (only one per order: %s) selects "%s" at first', (text, chosen, onlyOne, result) => {
   const list = options(text);

@@ -35,8 +35,8 @@ export function selectInitialCoupons(
   chosen: string[] | undefined,
   allowsOnlyOne = false,
 ): void {
-  // ignore the choice if all of its coupons have been used since
-  const isOutdated = chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));
+  // ignore the choice if all of its coupons have been used since, unless by this order
+  const isOutdated = !allowsOnlyOne && chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));
   const codes = isOutdated ? undefined : chosen;
   const needsOtherCoupon = options.some(
     (option) => codes?.includes(option.couponCode) && !option.enable && !isGiftCard(option),
