@@ -26,6 +26,7 @@ const REFUSAL_TEXTS: Record<string, string> = {
   template: `
     @if (isOffered) {
       <app-paypal-buttons
+        funding="PAYPAL"
         [scriptUrl]="scriptUrl"
         [buttonStyle]="buttonStyle"
         [createOrder]="createOrder"

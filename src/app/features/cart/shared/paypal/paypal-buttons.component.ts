@@ -80,8 +80,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   /** Returns the token of a new order at PayPal. */
   @Input({ required: true }) createOrder!: () => Promise<string>;
   @Input() buttonStyle: PaypalOptions['style'];
-  /** Payment method at PayPal. */
-  @Input() funding: keyof PaypalSdk['FUNDING'] = 'PAYPAL';
+  /** The only payment method at PayPal to show a button for. By default there is a button for each suitable one. */
+  @Input() funding?: keyof PaypalSdk['FUNDING'];
   /** Emits when the customer has approved an order. It need not be the one that was created last. */
   @Output() readonly approve = new EventEmitter<PaypalApproval>();
   /** Emits when a payment has begun, and ends without an approval. */
@@ -177,7 +177,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
     return {
       style: this.buttonStyle,
-      fundingSource: FUNDING[this.funding],
+      fundingSource: this.funding && FUNDING[this.funding],
       onClick: () => void (this.isPaying = true),
       createOrder: () => {
         this.isPaying = true;
