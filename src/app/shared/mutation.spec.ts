@@ -19,6 +19,14 @@ it.each([
   expect(wasNotRefused(response)).toBe(isAccepted);
 });
 
+it('wasNotRefused() accepts the state 0 even if that is an error for other endpoints', () => {
+  const { SystemError } = ResponseState;
+  ResponseState.SystemError = 0;
+  const isAccepted = wasNotRefused({ state: 0 });
+  ResponseState.SystemError = SystemError;
+  expect(isAccepted).toBe(true);
+});
+
 const httpError = (outcome: HttpError['outcome']) => ({ outcome }) as HttpError;
 const serverError = { outcome: 'unknown', type: 'server', message: 'Server internal error' } as HttpError;
 

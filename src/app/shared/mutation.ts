@@ -119,9 +119,12 @@ export function withBaseline<S, T, F>(
 
 /**
  * An `isSuccess` for endpoints that don't report success by a state: any response is a success, also an empty one, unless its
- * state is a known refusal.
+ * state is a known refusal. 0 is always a success here, even if it is an error for other endpoints of this server.
  */
-export const wasNotRefused = (response: unknown) => !isRefusal((response as Partial<ApiResult> | null)?.state);
+export const wasNotRefused = (response: unknown) => {
+  const { state } = (response ?? {}) as Partial<ApiResult>;
+  return state === 0 || !isRefusal(state);
+};
 
 /**
  * Operator that treats `false` and unknown states as a lost response, so that the outcome is checked. For important changes
