@@ -63,8 +63,10 @@ export class AddressBookEditPage extends BasePage {
   }
 }
 
-const isShippingDefault = ({ addressType }: CustomerAddress) => !!addressType?.startsWith('Shipping');
-const isBillingDefault = ({ addressType }: CustomerAddress) => !!addressType?.endsWith('BillingAddress');
+const isShippingDefault = ({ addressType }: CustomerAddress) =>
+  addressType === 'ShippingAddress' || addressType === 'ShippingBillingAddress';
+const isBillingDefault = ({ addressType }: CustomerAddress) =>
+  addressType === 'BillingAddress' || addressType === 'ShippingBillingAddress';
 
 const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 

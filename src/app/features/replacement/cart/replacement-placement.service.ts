@@ -44,9 +44,7 @@ export class ReplacementPlacement {
       );
     this.placing.run(request, {
       loading: this.loadingCtrl,
-      // a required sign-in counts as refused, so that the sign-in only opens if the order is not settled yet
-      isSuccess: (response) =>
-        !!response && response.login !== ORDER_DETAIL && (!response.message || response.message === ORDER_DETAIL),
+      isSuccess: (response) => !!response && (!response.message || response.message === ORDER_DETAIL),
       onSuccess: () => this.orderPageReturn.returnToOrder(orderId),
       onRefused: ({ message, login }) =>
         this.orderPageReturn.onRefused(orderId, () =>

@@ -19,8 +19,9 @@ export class ReplacementQuantities extends QuantityUpdates {
     // `false`: the product is already among the replacements
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
       map((response) => {
-        if (response && !response.message) return { actualQty: qty };
-        const isShort = response?.message === NOT_ENOUGH;
+        // after an empty response, the reloaded cart shows the quantity
+        if (!response?.message) return { actualQty: qty };
+        const isShort = response.message === NOT_ENOUGH;
         const showMessage = () =>
           isShort
             ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(response.currentStock ?? 0))
