@@ -150,6 +150,11 @@ test('accepts a Twitter sign-in only once, and only if it was started in the ope
   await modal.getByRole('button', { name: 'Twitter' }).click();
   await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
   expect(phone.callOptions('InAppBrowser.openInExternalBrowser')[0].url).toMatch(/^https:/);
+  // cancelled at Twitter
+  await phone.raise('App.appUrlOpen', { url: TWITTER_RETURN.split('?')[0] });
+  await expect(page.locator('ion-toast')).toBeVisible();
+  await modal.getByRole('button', { name: 'Twitter' }).click();
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(2);
   await modal.getByRole('button', { name: 'close' }).click();
   await expect(modal).toBeHidden();
   await returnFromTwitter();
@@ -157,7 +162,7 @@ test('accepts a Twitter sign-in only once, and only if it was started in the ope
 
   await openSignIn(page);
   await modal.getByRole('button', { name: 'Twitter' }).click();
-  await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(2);
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(3);
   await returnFromTwitter();
   await returnFromTwitter();
   await expectSignedIn(page, 'Tom Becker');

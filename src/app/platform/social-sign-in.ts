@@ -39,7 +39,7 @@ export const nativeSignIn = {
 };
 
 export type TwitterAccount = {
-  userId: string | null;
+  userId: string;
   userName: string | null;
 };
 
@@ -53,7 +53,10 @@ export function signInWithTwitter(url: string | undefined): Observable<TwitterAc
     const listener = onAppLink((link) => {
       if (!link.startsWith(TWITTER_CALLBACK_URL)) return;
       const { searchParams } = new URL(link);
-      observer.next({ userId: searchParams.get('twitterId'), userName: searchParams.get('twitterName') });
+      const userId = searchParams.get('twitterId');
+      // the customer has cancelled
+      if (!userId) return observer.error(new Error('login fail!'));
+      observer.next({ userId, userName: searchParams.get('twitterName') });
       observer.complete();
     });
     listener.then(() => openInSystemApp(url)).catch((error) => observer.error(error));

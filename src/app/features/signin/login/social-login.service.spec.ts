@@ -28,6 +28,13 @@ it.each([
   await expect(service.loginWithGoogle()).rejects.toThrow('Google login response is missing profile data');
 });
 
+it.each([{}, { userID: '', name: '', email: '' }])('sends no profile without an id: %j', async (profile) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+  vi.mocked(nativeSignIn.facebook).mockResolvedValue(profile as never);
+  const signIn = new SocialLoginService().loginWithFacebook();
+  await expect(signIn).rejects.toThrow('Facebook login response is missing profile data');
+});
+
 it('does not repeat a failed initialization', async () => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
   vi.mocked(nativeSignIn.setUp).mockRejectedValue(new Error('No such app'));

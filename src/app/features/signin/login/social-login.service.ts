@@ -36,7 +36,7 @@ export class SocialLoginService {
   loginWithGoogle(): Promise<SocialLoginProfile> {
     return this.login('Google', async () => {
       const profile = await nativeSignIn.google();
-      if (!profile) return undefined;
+      if (!profile?.id) return undefined;
       const { id, email, name } = profile;
       return platformName() === 'ios' ? { displayName: name, email, id } : { displayName: name, email, userName: name };
     });
@@ -46,7 +46,8 @@ export class SocialLoginService {
   loginWithFacebook(): Promise<SocialLoginProfile> {
     return this.login('Facebook', async () => {
       const profile = await nativeSignIn.facebook();
-      if (!profile) return undefined;
+      // if the profile can't be loaded, phones return an empty one, and the server could take it for another customer's
+      if (!profile?.userID) return undefined;
       const { userID, name, email } = profile;
       return platformName() === 'ios' ? { userID, name, email } : { userID, authResponse: { userID } };
     });
