@@ -11,6 +11,7 @@ beforeEach(() => {
 
 it.each([
   ['bead.jpg', 'bead.jpg'],
+  ['bead.jpg\r\n', 'bead.jpg'],
   ['"bead.jpg"', 'bead.jpg'],
   ['{"response":"\\"bead.jpg\\"","data":"other"}', 'bead.jpg'],
   ['{"response":"bead.jpg"}', 'bead.jpg'],

@@ -51,7 +51,7 @@ const VALID_NAME = /^[^\s<>]+$/;
 
 /** Returns the file name from the response, which has several forms. Empty if there is no valid name. */
 function readName(body: string): string {
-  const content = parse(body);
+  const content = parse(body.trim());
   const { response, data, key } = (content ?? {}) as Partial<Record<string, string>>;
   // the field `response` may have additional quotes
   const name = typeof content === 'string' ? content : response?.replace(/^"(.*)"$/, '$1') || data || key || '';

@@ -42,8 +42,10 @@ function headersOf(request: HttpRequest<unknown>): Record<string, string> {
   const type = request.detectContentTypeHeader();
   const ownHeaders = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);
   return {
-    accept: 'application/json, text/plain, */*',
-    ...(type && { 'content-type': type }),
+    // some servers label a text with the first type, and iPhones can't read a text that is labelled as JSON
+    accept: request.responseType === 'text' ? 'text/plain, */*' : 'application/json, text/plain, */*',
+    // like browsers: without a charset, some servers read a text as Latin-1
+    ...(type && { 'content-type': type === 'text/plain' ? `${type};charset=UTF-8` : type }),
     ...Object.fromEntries(ownHeaders),
   };
 }
