@@ -27,16 +27,17 @@ export class OrderRest {
 
   /**
    * Returns a list page of the customer's orders. `orderStatus`: an `OrderStatus`. `searchCanpayment`: 1 for only orders that
-   * can be paid. `searchRequireReplace`: 1 for only orders with a shortage.
+   * can be paid. `searchRequireReplace`: 1 for only orders with a shortage. All are always sent, since the server may require
+   * them.
    */
   getAllOrder(
     customerId: CustomerId,
     orderStatus: Id,
     page: number,
     currencyId: number,
-    searchCanpayment?: Id,
-    searchRequireReplace?: Id,
-    pNameOrCode?: string,
+    searchCanpayment: Id = 0,
+    searchRequireReplace: Id = 0,
+    pNameOrCode = '',
   ): Observable<OrderListResult> {
     const query = { currencyId, searchCanpayment, searchRequireReplace, pNameOrCode };
     return this.http.get(

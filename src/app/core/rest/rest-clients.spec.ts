@@ -96,6 +96,10 @@ const CALLS: [string, () => unknown][] = [
     () => client(ShoppingCartRest).addToCart(5, 2, -60, 0, true),
   ],
   [
+    'changes GET cart/addToCart?cartCustomerId=7&productId=5&qty=2&isDetail=false',
+    () => client(ShoppingCartRest).addToCart(5, 2),
+  ],
+  [
     'changes POST cart/batchAddToCart {"cartCustomerId":7,"ipProducts":[{"productId":5,"qty":2}]}',
     () => client(ShoppingCartRest).batchAddToCart([{ productId: 5, qty: 2 }]),
   ],
@@ -107,6 +111,10 @@ const CALLS: [string, () => unknown][] = [
     () => client(CouponRest).bandFacebookCoupon('A1', 7),
   ],
   ['changes GET customer/refundRequest?customerId=7', () => client(CashRest).refundRequest(7)],
+  [
+    'reads GET order/getAllOrder/7/0/1?currencyId=2&searchCanpayment=0&searchRequireReplace=0&pNameOrCode=',
+    () => client(OrderRest).getAllOrder(7, 0, 1, 2),
+  ],
   [
     'changes GET payment/setExpressCheckout?customerId=7&currencyId=2&amount=9.5&scheme=https://app/',
     () => client(PaymentRest).setExpressCheckout(7, 2, 9.5, 'https://app/'),

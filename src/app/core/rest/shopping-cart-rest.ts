@@ -63,15 +63,9 @@ export class ShoppingCartRest {
 
   /**
    * Adds a product to the cart. `position`: a `TrackPosition`. `isDetail`: whether it is added on the product page or in the
-   * quick view. `buyNow` isn't used yet.
+   * quick view. Always sent, since the server may require it. `buyNow` isn't used yet.
    */
-  addToCart(
-    productId: Id,
-    qty: number,
-    position?: Id,
-    buyNow?: number,
-    isDetail?: boolean,
-  ): Observable<AddToCartResult> {
+  addToCart(productId: Id, qty: number, position?: Id, buyNow?: number, isDetail = false): Observable<AddToCartResult> {
     const query = { cartCustomerId: cartCustomerParams().customerId, productId, qty, position, buyNow, isDetail };
     return this.http.get(writeEndpoint`cart/addToCart`, query);
   }
