@@ -103,6 +103,8 @@ export class AppStart {
       resultInTime(storage.getLang()),
       resultInTime(storage.getCurrency()),
       this.identity.restoreCustomer(),
+      // a header of all requests, which follow
+      resultInTime(appVersion()).then((version) => (info.appVersion = version ?? info.appVersion)),
     ]);
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
       // an app link, a sign-in or the customer may have set another language meanwhile

@@ -94,6 +94,13 @@ it.each([
   },
 );
 
+it('knows the version of the app before the first request', async () => {
+  const versions: string[] = [];
+  indexRest.getSiteByIp.mockImplementation(() => (versions.push(info.appVersion), of(null)));
+  await start.begin().customerReady;
+  expect(versions).toEqual(['3.2.1']);
+});
+
 it('sets the language of the document, even if a repeated start returns to an earlier language', async () => {
   for (const lang of ['de', 'fr', 'de']) {
     storage.setLang(lang);
