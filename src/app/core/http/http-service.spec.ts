@@ -123,8 +123,8 @@ it.each([
   ],
   // fields in which null has a meaning
   [
-    { cond: { type: 0, sort: null }, fee: { sure: null } },
-    { cond: { type: 0, sort: null }, fee: { sure: null } },
+    { cond: { type: 0, sort: null, isSelected: null }, fee: { sure: null } },
+    { cond: { type: 0, sort: null, isSelected: null }, fee: { sure: null } },
   ],
 ])('removes fields that are null, but keeps empty responses and items of lists: %j', (sent, received) => {
   const onResponse = vi.fn();

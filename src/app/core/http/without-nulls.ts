@@ -1,5 +1,8 @@
-/** Fields in which null has a meaning. `sort`: the list's own order. `sure`: the packing fee can't be estimated. */
-export const NULLABLE_FIELDS = ['sort', 'sure'];
+/**
+ * Fields in which null has a meaning. `isSelected`: products of both storefronts. `sort`: the list's own order. `sure`: the
+ * packing fee can't be estimated.
+ */
+export const NULLABLE_FIELDS = ['isSelected', 'sort', 'sure'];
 
 /**
  * Removes fields that are null, at any depth, so that callers only handle undefined. Changes the response itself. Keeps

@@ -16,11 +16,11 @@ export function analyticsItem({ base }: ProductCard) {
 
 /**
  * Returns the price of one package in the customer's currency, with and without its discount. If there are price tiers, the
- * first one counts.
+ * first one counts. 0 if a product that is no longer sold has no price.
  */
 export function unitPrice({ price }: ProductCard): { now: number; listed: number } {
   const tier = price.step?.[0];
-  const now = tier ? tier.now : price.now;
+  const now = (tier ?? price).now ?? 0;
   const listed = tier ? tier.old || tier.now : price.discount ? (price.old ?? now) : now;
   return { now, listed };
 }

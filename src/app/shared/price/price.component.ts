@@ -9,7 +9,8 @@ import { unitText } from './unit-text';
  */
 @Component({
   selector: 'zv-price',
-  template: `<b
+  template: `@if (amount != null) {
+    <b
       ><small>{{ sign }}</small
       >{{ priceText }}</b
     >
@@ -23,13 +24,14 @@ import { unitText } from './unit-text';
     }
     @if (unitLabel) {
       <wbr /><i> / {{ unitLabel }}</i>
-    }`,
+    }
+  }`,
   styleUrl: './price.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PriceComponent implements OnChanges {
-  /** The price, or the lowest one of a range. */
-  @Input({ required: true }) amount!: number;
+  /** The price, or the lowest one of a range. Nothing is shown without it, as for some products that are no longer sold. */
+  @Input({ required: true }) amount?: number;
   /** The highest price, if the price depends on the quantity. */
   @Input() maxAmount?: number;
   /** The old price, crossed out, or the lowest one of a range. Not shown if it is missing or 0. */
@@ -47,6 +49,7 @@ export class PriceComponent implements OnChanges {
 
   /** Formats the price or price range, the crossed-out old price and the unit. */
   ngOnChanges(): void {
+    if (this.amount == null) return;
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
     this.priceText = formatMoney(this.amount, /* withoutSign */ true, /* convert */ false, this.currency);
     this.maxPriceText = this.maxAmount == null ? undefined : formatMoney(this.maxAmount, true, false, this.currency);

@@ -180,7 +180,7 @@ it('resets to the choices from when the filter screen was first opened', () => {
   button('Reset', 2).click();
   const { minprice, discountType, supplierId, ...query } = requests.at(-1)!.query;
   expect([minprice, discountType, supplierId]).toEqual([undefined, undefined, undefined]);
-  expect(query).toMatchObject({ ...start, inStore: 0, sort: 8, propertyValueGroups: {} });
+  expect(query).toMatchObject({ ...start, inStore: 0, sort: 8, isSelected: null, propertyValueGroups: {} });
   respond(0);
   expect([requests.length, applyButtonText()]).toEqual([3, 'Apply 0 Result(s)']);
   expect(chosen()).toEqual(['Cube (9)']);

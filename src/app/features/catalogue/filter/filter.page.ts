@@ -262,7 +262,7 @@ export class FilterPage extends BasePage implements OnInit {
   /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
   reset(): void {
     const unfiltered = copyQuery(this.filterArguments!.orSearchCond);
-    this.searchCond = Object.assign(unfiltered, { isSelected: undefined, productType: 0 });
+    this.searchCond = Object.assign(unfiltered, { isSelected: null, productType: 0 });
     this.showListResult();
     this.update(/* acceptsZero */ true);
   }

@@ -80,6 +80,13 @@ it('shows the record from the list at once, and can add it to the cart when both
   expect([snapshot(), state.qty]).toEqual([[1, 1, 1], 12]);
 });
 
+it('shows a product that is no longer sold, even without a price', () => {
+  const { state, respond } = setUp({ card: undefined });
+  respond('product 1', productResponse(1, { product: { ...card(1, { display: false }), price: {} } as ProductCard }));
+  respond('details 1', detailResponse(1));
+  expect([state.hasFailed, state.product.base.id]).toEqual([false, 1]);
+});
+
 it('keeps the product until both responses for another variant have arrived', () => {
   const { state, rest, respond, failRequest, open, snapshot } = setUp();
   open(1);

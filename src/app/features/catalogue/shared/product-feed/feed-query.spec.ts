@@ -15,6 +15,7 @@ it.each<[Query, string | undefined, string, object]>([
   [{}, undefined, '', { sort: 8, page: 1, categoryId: 0 }],
   [{ areaType: 2 }, undefined, 'Best Sellers', { sort: 8 }],
   [{ areaType: 2, sort: null }, undefined, 'Best Sellers', { sort: 11 }],
+  [{ areaType: 1, sort: null }, undefined, 'New Arrivals', { sort: null }],
   [{ areaType: 45, sort: 1 }, undefined, '', { sort: 11 }],
   [{ areaType: 33 }, undefined, 'Premium', { areaType: 38 }],
   [{ areaType: 33, keyword: 'jade' }, undefined, 'jade', { areaType: 33 }],

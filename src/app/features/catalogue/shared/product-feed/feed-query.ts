@@ -25,7 +25,10 @@ const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVin
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** Adds the fields that the server requires and a link may lack. The list of a brand always starts with its best sellers. */
+/**
+ * Adds the fields that the server requires and a link may lack. The list of a brand always starts with its best sellers. If
+ * `sort` is null, the server uses the list's own order.
+ */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   // 8: best match
@@ -34,8 +37,6 @@ export function fillDefaults(query: SearchCond): void {
   query.categoryId ??= 0;
   const isBestSellers = areaType === AreaType.BestSellers && !query.sort;
   if (isBestSellers || (areaType && BRAND_AREAS.includes(areaType))) query.sort = BEST_SELLING_SORT;
-  // `sort` is null for the list's own order, which only best-seller lists have
-  query.sort ??= 8;
 }
 
 /** Returns the sort orders that the list offers, as keys of `SORT_LABELS`. */

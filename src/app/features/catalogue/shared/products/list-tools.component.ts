@@ -46,7 +46,7 @@ import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.mo
   `,
 })
 export class ListToolsComponent {
-  /** Code of the current sort order. */
+  /** Code of the current sort order. 0 or null for the list's own order, which has no name. */
   @Input({ required: true }) sort!: number;
   @Input({ required: true }) sortCodes!: number[];
 
@@ -63,7 +63,7 @@ export class ListToolsComponent {
   }
 
   get sortName(): string {
-    return SORT_LABELS[this.sort] ?? '';
+    return SORT_LABELS[this.sort] ?? 'Sort by';
   }
 
   /** Lets the customer choose a sort order, and emits it unless they close the sheet. */

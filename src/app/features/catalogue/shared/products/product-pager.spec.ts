@@ -16,9 +16,11 @@ it('shows all categories when the chosen one has lost its last product', () => {
   expect(pager.rows.map(({ base }) => base.id)).toEqual([1, 3]);
 });
 
-it('leaves out records without the data of a product', () => {
-  const rows = [null, {}, { info: {} }, { base: { id: 1 } }, product(2), { appProduct: product(3) }] as ProductCard[];
+it('leaves out records without the data of a product. Only products that are no longer sold need no price', () => {
+  const unsold = { base: { id: 4, display: false }, price: {} };
+  const broken = [null, {}, { info: {} }, { base: { id: 1 } }, { ...unsold, base: { id: 1 } }];
+  const rows = [...broken, product(2), { appProduct: product(3) }, unsold] as ProductCard[];
   const pager = TestBed.runInInjectionContext(() => new ProductPager(() => of({ rows, isLast: true })));
   pager.next();
-  expect(pager.rows).toEqual(rows.slice(4));
+  expect(pager.rows).toEqual(rows.slice(broken.length));
 });

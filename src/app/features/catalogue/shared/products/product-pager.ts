@@ -1,4 +1,5 @@
 import { Observable } from 'rxjs';
+import { ProductCard } from '../../../../core/records/product-card';
 import { ListPage, ListPager } from '../../../../shared/list-pager';
 import { cardOf, CardRecord, isRenderable } from '../../../../shared/product-cards';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
@@ -31,8 +32,11 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
       this.updateQuery({ category: {} } as Partial<ItemQuery> as Partial<Q>);
   }
 
+  /** Products that are no longer sold may lack a price. They stay in the customer's lists, to be deleted there. */
   protected override isRenderable(row: T): boolean {
-    return super.isRenderable(row) && isRenderable(cardOf(row));
+    if (!super.isRenderable(row)) return false;
+    const card = cardOf(row) as ProductCard | undefined;
+    return isRenderable(card) || (!!card?.price && card.base?.display === false);
   }
 
   protected override mergeRow(shown: T, loaded: T): T {

@@ -20,7 +20,7 @@ import { ProductPageState } from '../product-page-state';
               {{ product.base.unit }} {{ 'per package' | perpackage: info.lang : product | zvtranslate }}
             </dd>
             <dd>{{ 'Shipping Weight' | zvlabel }} {{ product.base.weight }} (g)</dd>
-            <dd>{{ 'Price/Package' | zvlabel }} {{ unitPrice(product).now | money }}</dd>
+            <dd>{{ 'Price/Package' | zvlabel }} {{ unitPrice(product).now || undefined | money }}</dd>
           </dl>
         </div>
         <p class="zv-tip">
