@@ -22,13 +22,13 @@ const success = withState('Success');
 const failure = withState('SystemError');
 const nameExists = withState('NameExists');
 
-/** Adds products to the wish lists with these ids. Without ids, creates a list with the requested name. */
-export function addToLists(call: Call, dirIds?: string) {
+/** Adds products to the wish lists with these ids or, if the request has a name instead, to a new list with this name. */
+export function addToLists(call: Call, dirIds = '') {
   const { dirName } = call.query;
-  const ids = dirIds?.split(',') ?? [];
-  const created = ids.length || !dirName ? undefined : savedItems(call).createList(dirName.trim());
-  const lists = created ? [created] : ids.flatMap((id) => savedItems(call).listById(id) ?? []);
-  if (!lists.length) return dirName ? nameExists : failure;
+  const created = dirName && savedItems(call).createList(dirName.trim());
+  if (dirName && !created) return nameExists;
+  const lists = created ? [created] : dirIds.split(',').flatMap((id) => savedItems(call).listById(id) ?? []);
+  if (!lists.length) return failure;
   for (const list of lists) list.productIds = moveToFront(call.body, list.productIds);
   return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
 }

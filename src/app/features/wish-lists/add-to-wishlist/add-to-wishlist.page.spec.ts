@@ -59,7 +59,7 @@ it('adds the products after a tap on a list, and closes only after a success', a
   expect(dismiss).not.toHaveBeenCalled();
   page.onListTap(dirs[2]);
   await indicatorClosed();
-  expect(rest.addToWishList).toHaveBeenLastCalledWith(undefined, [7], [3], 'Gifts');
+  expect(rest.addToWishList).toHaveBeenLastCalledWith(undefined, [7], [3], undefined);
   expect(dismiss).toHaveBeenCalledWith({ res: true, selectIds: [3] });
 });
 
@@ -99,6 +99,6 @@ it('moves the products from the cart if the caller names no other action', async
   const { page, cart, dismiss } = open({});
   page.onListTap(dirs[0]);
   await indicatorClosed();
-  expect(cart.moveToWishList).toHaveBeenCalledWith([7], [1], 'Earrings');
+  expect(cart.moveToWishList).toHaveBeenCalledWith([7], [1], undefined);
   expect(dismiss).toHaveBeenCalledOnce();
 });

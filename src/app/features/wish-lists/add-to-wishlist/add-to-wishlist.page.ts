@@ -128,21 +128,18 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /** In multiple choice, selects or deselects the list. Otherwise puts the products on it and closes the page. */
-  onListTap({ id, name }: WishListDir): void {
-    if (this.isMultiple) this.addToLists([id], name);
+  onListTap({ id }: WishListDir): void {
+    if (this.isMultiple) this.addToLists([id]);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
     else this.selectIds = [...this.selectIds, id];
   }
 
-  /**
-   * Adds the products to the lists, or moves them there from the cart, and closes the page after a success.
-   * @param name name of the list if there is only one, for the server
-   */
-  addToLists(selectIds: number[], name?: string): void {
+  /** Adds the products to the lists, or moves them there from the cart, and closes the page after a success. */
+  addToLists(selectIds: number[]): void {
     if (!selectIds.length) return;
     const request = this.isFromCart
-      ? this.lists.moveFromCart(this.productIds, selectIds, name)
-      : this.lists.add(this.productIds, selectIds, name, this.isMove);
+      ? this.lists.moveFromCart(this.productIds, selectIds)
+      : this.lists.add(this.productIds, selectIds, this.isMove);
     this.submitGuard
       .exhaust(withLoadingIndicator(this.loading, request))
       .subscribe(() => this.closeWithResult(selectIds));

@@ -44,11 +44,10 @@ export class WishLists {
 
   /**
    * Adds the products to existing lists. After a success, emits `changes$`, and claims and shows any points for it.
-   * @param dirName name of the list if there is only one, for the server
    * @param isMove whether the products come from another list. The caller must remove them there
    */
-  add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
-    const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
+  add(productIds: number[], dirIds: number[], isMove = false): Observable<ApiResult> {
+    const request = this.requestAdding(productIds, dirIds, undefined, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
     return this.emitIfSuccessful(request, this.checkAdded(productIds, dirIds)).pipe(
       tap(() => {
         this.changes$.next({ dirIds });
@@ -70,7 +69,7 @@ export class WishLists {
     );
   }
 
-  /** Without `dirIds`, the request creates a list called `dirName`. */
+  /** Pass either `dirIds` or the name of a new list: the server may take any name for that of a new list. */
   private requestAdding(
     productIds: number[],
     dirIds: number[] | undefined,
