@@ -50,7 +50,7 @@ test('shows the status of an order from its payment to the review', async ({ pag
 
   advanceTo(shop, 'Sent');
   await card(page, UNPAID_ORDER).getByRole('button', { name: 'View Order' }).click();
-  await expect(detail(page).locator('app-order-tracking')).toContainText('Sent On');
+  await expect(detail(page).locator('app-order-tracking')).toContainText('track.example.com');
   await detail(page).getByRole('button', { name: 'Review' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
 

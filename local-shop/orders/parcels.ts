@@ -39,7 +39,7 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
       shippingMethod: translate(order.shipping.name, lang),
       dispatchedDate: formatDay(sent),
       number,
-      url: `https://track.example.com/${order.id}${i + 1}`,
+      url: `track.example.com/${order.id}${i + 1}`,
       orderLogisticsInfos: eventsOf(order, sent, lang),
       productIds: lines.map(({ productId }) => productId).join(','),
     };

@@ -7,7 +7,7 @@ import {
 import { isNative, platformName } from './device';
 import { parseUrl } from './parse-url';
 
-const STORE_SCHEMES = ['market:', 'itms-apps:'];
+const STORE_SCHEMES = ['market:', 'itms-apps:', 'itms-appss:'];
 
 /**
  * Opens a web page above the app, with a close button. In a browser, opens a new window instead. Ignores URLs that don't
@@ -16,6 +16,8 @@ const STORE_SCHEMES = ['market:', 'itms-apps:'];
 export async function openInAppBrowser(address: string): Promise<void> {
   const url = allowedUrl(address, 'https:', 'http:');
   if (!url) return;
+  // phones load unencrypted pages only in their browser, not inside an app
+  if (url.startsWith('http:')) return openInSystemApp(url);
   await (isNative() ? openInWebView(url) : openWindow(url));
 }
 

@@ -1,16 +1,19 @@
 import { openInAppBrowser, openInSystemApp } from '../../platform/browser';
 import { parseUrl } from '../../platform/parse-url';
+import { settings } from '../settings';
 import { CommonUtils } from './common-utils';
 
 export class BrowserOpener {
   /**
-   * Opens a web page above the app, or a mail address in the mail app. Ignores all other addresses. A relative URL belongs to
-   * the shop's web site.
+   * Opens a web page above the app, a mail address in the mail app, or a page of the app store. Ignores all other addresses. A
+   * relative URL belongs to the shop's web site.
    */
   static open(address: string | null | undefined): void {
     const url = address && parseUrl(address, CommonUtils.getSiteWeb());
     if (!url) return;
-    const open = url.protocol === 'mailto:' ? openInSystemApp : openInAppBrowser;
+    // Android would hand an "http:" link to the shop back to the app, which switches to the link's language and currency
+    if (`.${url.hostname}`.endsWith(`.${settings.webDomain}`)) url.protocol = 'https:';
+    const open = url.protocol.startsWith('http') ? openInAppBrowser : openInSystemApp;
     open(url.href).catch(() => undefined);
   }
 

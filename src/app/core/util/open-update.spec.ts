@@ -5,9 +5,10 @@ const site = 'https://www.zorvani.test';
 
 test.each([
   ['ios', '', 'itms-apps://apps.example.com/app/1', 'itms-apps://apps.example.com/app/1'],
+  ['ios', '', 'itms-appss://apps.example.com/app/1', 'itms-appss://apps.example.com/app/1'],
   ['android', '', 'market://details?id=test.zorvani', 'market://details?id=test.zorvani'],
   ['android', '', 'https://shop.example.com/app', 'https://shop.example.com/app'],
-  ['android', '', 'http://shop.example.com/app', site],
+  ['android', '', 'http://shop.example.com/app', 'https://shop.example.com/app'],
   ['android', '', 'javascript:alert(1)', site],
   ['ios', '', undefined, site],
   ['android', 'HUAWEI', 'market://details?id=test.zorvani', `${site}/theme/hw/app.html?clear=all#DownloadAppWrap`],

@@ -7,8 +7,8 @@ export function openUpdate(link: string | undefined): void {
 }
 
 /**
- * Returns the server's link if it is secure or leads to an app store, otherwise the shop's web site. Huawei phones always get
- * the download page of the web site.
+ * Returns the server's link, always with a secure connection, if it leads to a web page or an app store. Otherwise returns the
+ * shop's web site. Huawei phones always get the download page of the web site.
  */
 export function getUpdateUrl(link = ''): string {
   const site = CommonUtils.getSiteWeb();
@@ -16,5 +16,6 @@ export function getUpdateUrl(link = ''): string {
   if (platformName() === 'android' && navigator.userAgent.includes('HUAWEI')) {
     return `${site}/theme/hw/app.html?clear=all#DownloadAppWrap`;
   }
-  return /^(https|market|itms-apps):/i.test(link) ? link : site;
+  const secureLink = link.replace(/^http:/i, 'https:');
+  return /^(https|market|itms-appss?):/i.test(secureLink) ? secureLink : site;
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
+import { Capacitor } from '@capacitor/core';
 import { Subject } from 'rxjs';
 import { ClientInfo } from '../session/client-info';
 import { BrowserOpener } from './browser-opener';
@@ -78,6 +79,23 @@ it.each([
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   BrowserOpener.open(address);
   expect(open.mock.calls.map(([, name]) => name)).toEqual(target ? [target] : []);
+});
+
+it('opens the app store on phones', () => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  BrowserOpener.open('itms-apps://apps.example.com/app/1');
+  expect(open).toHaveBeenCalledWith('itms-apps://apps.example.com/app/1', '_self');
+});
+
+it.each([
+  ['www.elsewhere.test/sale', 'https://www.elsewhere.test/sale'],
+  ['http://elsewhere.test/sale', 'http://elsewhere.test/sale'],
+  ['http://de.zorvani.test/sale', 'https://de.zorvani.test/sale'],
+])('opens %s as %s', (address, url) => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  BrowserOpener.open(address);
+  expect(open.mock.lastCall?.[0]).toBe(url);
 });
 
 it('opens links in texts above the app, unless their page has handled them', () => {

@@ -11,6 +11,7 @@ it.each([
   [{ type: 4, appRoutePath: '/brand-list' }, { content: 'brands' }],
   [{ type: 4, appRoutePath: 'gift-card?from=home' }, { route: 'gift-card?from=home' }],
   [{ type: 5, appRoutePath: 'https://www.zorvani.test/sale' }, { web: 'https://www.zorvani.test/sale' }],
+  [{ type: 5, appRoutePath: 'www.elsewhere.test/a' }, { web: 'https://www.elsewhere.test/a' }],
   [{ type: 5, appRoutePath: 'https://video.test/7' }, { web: 'https://video.test/7' }],
   [{ type: 5, appRoutePath: '/sale' }, { web: 'https://de.zorvani.test/sale' }],
   [{ type: 5 }, { web: 'https://de.zorvani.test/' }],

@@ -3,6 +3,7 @@ import { SearchCond } from '../../core/search/search-cond';
 import { settings } from '../../core/settings';
 import { CommonUtils } from '../../core/util/common-utils';
 import { isAppRoute } from '../../core/util/open-page';
+import { parseUrl } from '../../platform/parse-url';
 
 /** Content that replaces the home content, or another page. */
 export interface TabTarget {
@@ -26,5 +27,6 @@ export function tabTarget(cond: Partial<SearchCond> = {}): TabTarget {
 
 /** Returns the URL of a web page. A path without a domain belongs to the shop's web site in the customer's language. */
 function toWebUrl(path: string): string {
-  return path.includes(settings.webDomain) ? path : new URL(path, `${CommonUtils.getSiteWeb()}/`).href;
+  const site = `${CommonUtils.getSiteWeb()}/`;
+  return path.includes(settings.webDomain) ? path : (parseUrl(path, site)?.href ?? site);
 }

@@ -12,3 +12,8 @@ it.each([
   expect(videoEmbedUrl(video, 'android')).toBe(params && video + params);
   expect(videoEmbedUrl(video, 'ios')).toBe(id && IOS_PLAYER_URL + id);
 });
+
+it('plays a video whose URL has no scheme', () => {
+  expect(videoEmbedUrl('//video.test/embed/a7', 'android')).toBe('https://video.test/embed/a7?autoplay=1&rel=0');
+  expect(videoEmbedUrl('//video.test/embed/a7', 'ios')).toBe(IOS_PLAYER_URL + 'a7');
+});

@@ -6,6 +6,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { DELAYED_TRACKING_NOTE, hasDelayedTracking, shippingMethodText } from './free-shipping';
 import { parcelTitle } from './parcel-title';
 
+/** Parses the URL of a carrier, also if the server has omitted "https://". */
+const parseCarrierUrl = (url = ''): URL | undefined => parseUrl(/^https?:/i.test(url) ? url : `https://${url}`);
+
 @Component({
   selector: 'app-order-tracking',
   imports: [AppSharedModule],
@@ -29,11 +32,12 @@ export class OrderTrackingComponent {
 
   /** Returns only the host name, since the whole URL wouldn't fit. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
-    return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
+    const host = parseCarrierUrl(url)?.host;
+    return host?.includes('.') ? host : undefined;
   }
 
   /** Opens the carrier's web site. */
   toOrderTrack(url?: string): void {
-    BrowserOpener.open(url);
+    BrowserOpener.open(parseCarrierUrl(url)?.href);
   }
 }
