@@ -14,7 +14,7 @@ export class KeepHtmlPipe implements PipeTransform {
 
   transform(text: string | null | undefined, convert = false): SafeHtml {
     if (!text) return '';
-    return this.html.toSafeHtml(convert ? textToHtml(text) : text);
+    return this.html.toSafeHtml(convert ? textToHtml(MARKUP.test(text) ? textOfHtml(text) : text) : text);
   }
 }
 
@@ -50,6 +50,15 @@ export class ZvHtmlPipe implements PipeTransform {
 
 /** Link without `href`: the page has to open the URL in `data-url`. */
 const LINK_HTML = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
+
+/** Matches what shows that a message is HTML. Customers rarely type that, unlike "<a.lind@example.com>". */
+const MARKUP = /<br\s*\/?>|<\/(p|div|span|a)>|&(amp|lt|gt|quot|nbsp|#\d+);/i;
+
+/** Returns the text of an HTML message, with its line breaks and the URLs of its links, each only once. */
+function textOfHtml(html: string): string {
+  const withUrls = html.replace(/<a\b[^>]*?href="(https?:[^"]+)"[^>]*>(\1)?/gi, '$1 ');
+  return plainText(withUrls.replace(/(<br\s*\/?>|<\/(p|div)>)\s*/gi, '\n')).trim();
+}
 
 /** Escapes a plain text, keeps its spaces and line breaks, and turns its URLs into links. */
 function textToHtml(text: string): string {

@@ -51,7 +51,7 @@ it.each<[new () => PipeTransform, unknown[], unknown]>([
 })
 class HtmlPage {
   name = '<b style="color: red" onclick="steal()">Bead</b>';
-  message = 'Look: https://www.zorvani.test/?a=1&b=2 <b>\r\nBye';
+  message = 'Look: https://www.zorvani.test/?a=1&b=2 <a.lind@example.com>\r\nBye';
   typed = '<i>7</i>';
 }
 
@@ -63,8 +63,13 @@ it('keepHtml and zvhtml keep safe markup, and escape plain texts', () => {
 
   const link = message.querySelector('a')!;
   expect([link.dataset['url'], link.textContent]).toEqual(Array(2).fill('https://www.zorvani.test/?a=1&b=2'));
-  expect(message.textContent).toBe('Look:\u00a0https://www.zorvani.test/?a=1&b=2\u00a0<b>Bye');
+  expect(message.textContent).toBe('Look:\u00a0https://www.zorvani.test/?a=1&b=2\u00a0<a.lind@example.com>Bye');
   expect(message.querySelectorAll('b, br')).toHaveLength(1);
+
+  fixture.componentInstance.message = '<p>Tom &amp; Ann,<br/>see <a href="https://www.zorvani.test/1">this</a></p>';
+  fixture.changeDetectorRef.markForCheck();
+  fixture.detectChanges();
+  expect(message.textContent).toBe('Tom\u00a0&\u00a0Ann,see\u00a0https://www.zorvani.test/1\u00a0this');
 
   expect(translated.innerHTML).toBe('<b>&lt;i&gt;7&lt;/i&gt;</b> left');
   const shown = translated.firstChild;
