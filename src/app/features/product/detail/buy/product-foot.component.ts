@@ -37,9 +37,10 @@ export class ProductFootComponent extends BasePage {
   private readonly noticeRequest = new Mutation();
   private readonly rest = inject(ProductRest);
 
-  /** False until the details have loaded, during a request, and after a successful one. */
+  /** False until the details have loaded, during a request, and after a successful one. Visitors can always sign in by it. */
   get canRequestNotice(): boolean {
-    return !!this.state.detail?.needStockNotice && !this.noticeRequest.isPending;
+    const { detail } = this.state;
+    return !!detail && (detail.needStockNotice || !this.clientInfo.isLogin()) && !this.noticeRequest.isPending;
   }
 
   /** Requests a notice for when the product is back in stock, after a sign-in if necessary. Then disables the button. */
