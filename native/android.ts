@@ -9,11 +9,13 @@ export const MIN_ANDROID_SDK = 26;
 const readSource = (file: string, { appId }: Pick<NativeAppConfig, 'appId'>) =>
   readFileSync(`native/android/${file}`, 'utf8').replaceAll('com.zorvani.app', appId);
 
-/** Returns our manifest, with a line for each host whose links open in the app. */
-export const manifest = (config: Pick<NativeAppConfig, 'appId' | 'hosts'>): string =>
-  readSource('AndroidManifest.xml', config).replace(/^.*\$\{webHost\}.*\n/m, (line) =>
-    config.hosts.map((host) => line.replace('${webHost}', host)).join(''),
-  );
+/** Returns our manifest, with a line for each host and each scheme whose links open in the app. */
+export const manifest = (config: Pick<NativeAppConfig, 'appId' | 'hosts' | 'linkScheme'>): string =>
+  readSource('AndroidManifest.xml', config)
+    .replace(/^.*\$\{webHost\}.*\n/m, (line) => config.hosts.map((host) => line.replace('${webHost}', host)).join(''))
+    .replace(/^.*"apptwitter".*\n/m, (line) =>
+      config.linkScheme ? line + line.replace('apptwitter', config.linkScheme) : line,
+    );
 
 export function completeAndroid(config: NativeAppConfig): void {
   const app = 'android/app';

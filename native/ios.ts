@@ -18,8 +18,13 @@ const permissionTexts = Object.entries<{ localizations: Record<string, { stringU
 );
 const languages = Object.keys(permissionTexts[0][1].localizations);
 
-export function infoPlist({ appName, social }: Pick<NativeAppConfig, 'appName' | 'social'>): Values {
+export function infoPlist({
+  appName,
+  linkScheme,
+  social,
+}: Pick<NativeAppConfig, 'appName' | 'linkScheme' | 'social'>): Values {
   const schemes = ['apptwitter'];
+  if (linkScheme) schemes.push(linkScheme);
   if (social) schemes.push(`fb${social.facebookAppId}`, social.googleIosClientId.split('.').reverse().join('.'));
   return {
     // English texts for all other languages

@@ -11,6 +11,8 @@ export interface NativeAppConfig {
   build: number;
   /** Hosts of the shop's web site. Links to them open in the app. */
   hosts: string[];
+  /** Scheme of links that only this app opens, such as "zorvani" for zorvani://sale. */
+  linkScheme?: string;
   social?: SocialSignInIds;
   /** Whether this is a trial build without push messages and analytics, which needs no configuration file from Google. */
   trial: boolean;
@@ -23,13 +25,13 @@ export function readNativeAppConfig(): NativeAppConfig {
   if (!settings) throw new Error('settings.json is missing: copy settings.example.json and fill in your shop.');
   if (!/^https:/i.test(settings.serverUrl))
     throw new Error('serverUrl in settings.json must begin with "https://": phones block all other requests.');
-  const { trial = false } = readJson('settings.json');
+  const { trial = false, linkScheme } = readJson('settings.json');
   const { socialSignIn: social, webDomain, webSites } = settings;
   if (social) checkSocialSignIn(social);
   const { appId, appName } = readJson('capacitor.config.json');
   const { version } = readJson('package.json');
   const hosts = [...new Set([webDomain, ...Object.values(webSites).map((site) => new URL(site).hostname)])];
-  return { appId, appName, version, build: buildNumber(version), hosts, social, trial };
+  return { appId, appName, version, build: buildNumber(version), hosts, linkScheme, social, trial };
 }
 
 /** Converts a version to a build number: 1.2.3 to 1002003. */

@@ -13,6 +13,7 @@ const config = {
   version: '1.0.0',
   build: 1,
   hosts: ['www.zorvani.test'],
+  linkScheme: 'zorvani',
   trial: false,
   social: {
     googleWebClientId: '1-web.apps.googleusercontent.com',
@@ -132,9 +133,9 @@ for (const name of plugins) {
   });
 }
 
-void test("the link by which Twitter's sign-in page returns opens the app on both platforms", () => {
-  const [scheme] = TWITTER_CALLBACK_URL.split(':');
-  assert.ok(provided.ios.includes(`"${scheme}"`) && provided.android.includes(`"${scheme}"`));
+void test("the link by which Twitter's sign-in page returns and the shop's own links open the app on both platforms", () => {
+  for (const scheme of [TWITTER_CALLBACK_URL.split(':')[0], config.linkScheme])
+    assert.ok(provided.ios.includes(`"${scheme}"`) && provided.android.includes(`"${scheme}"`));
 });
 
 void test('the minimum web view of Android is the oldest Chrome that the build supports, and the error page exists', () => {
