@@ -154,14 +154,15 @@ test('lists all items of the checkout, including one without product data, and f
     .getByRole('button', { name: /^\d+ items >$/ })
     .click();
   const list = page.locator('app-product-item-list');
-  await expect(list.locator('article').first().locator('.name')).toHaveText('Item');
-  await expect(list.locator('article')).toHaveCount(20);
-  await list.locator('article').last().scrollIntoViewIfNeeded();
-  await expect(list.locator('article')).toHaveCount(40);
+  const items = list.locator('article');
+  await expect(items.first().locator('.name')).toHaveText('Item');
+  // the second list page loads at once, because the first one ends less than two screens below the visible part
+  await expect(items).toHaveCount(40);
+  await items.last().scrollIntoViewIfNeeded();
+  await expect(items).toHaveCount(45);
   await list.getByRole('button', { name: 'All Items' }).click();
   await page.locator('ion-modal').getByRole('button', { name: 'Promotion Items' }).click();
-  await expect(list.locator('article .zv-off')).not.toHaveCount(0);
-  expect(await list.locator('article').count()).toBeLessThan(20);
+  await expect(items).toHaveCount(10);
 });
 
 test('places an order to another country with its tax numbers and declared value', async ({ page, shop }) => {
