@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { dayAgo } from '../local-shop/dates';
 import { signInCalendar } from '../local-shop/discovery/calendar';
 import { MARA, openMenu, storeSignIn, TOM } from './customers';
-import { navigateTo } from './network-errors';
+import { navigateTo, recordToasts } from './network-errors';
 import { expect, type Phone, test } from './phone';
 
 const discoveryTab = (page: Page) => page.locator('app-discovery');
@@ -54,6 +54,8 @@ test('credits the points of a day once, and hides the calendar of the customer a
 
 test('credits the points of each task once it is done in the app', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
+  const lastToast = () => page.evaluate(() => window.toastMessages.at(-1));
+  await recordToasts(page);
   await page.clock.install();
   await startOnTab(page, phone, TOM.token);
 
@@ -104,7 +106,8 @@ test('credits the points of each task once it is done in the app', async ({ page
     await doTask();
     earned += points;
     await expect.poll(() => tom.points.balance).toBe(earned);
-    await expect(page.locator('ion-toast').last()).toContainText(`You have earned ${points} points`);
+    // the toast may have closed already, because the clock ran ahead
+    await expect.poll(lastToast).toContain(`You have earned ${points} points`);
     await navigateTo(page, '/tabs/discovery');
     await expect(discoveryTab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
   }
