@@ -108,3 +108,6 @@ const defaults: Settings = {
 
 // `local-shop/` imports this file without a build, so the constant is missing there
 export const settings: Settings = typeof ZV_SETTINGS === 'object' ? ZV_SETTINGS : defaults;
+
+/** Whether the host belongs to the shop's web site, in any language. */
+export const isWebSiteHost = (hostname: string): boolean => `.${hostname}`.endsWith(`.${settings.webDomain}`);

@@ -13,7 +13,7 @@ import { resultInTime } from '../core/session/result-in-time';
 import { openSignIn } from '../core/session/sign-in-opener';
 import { setAndStoreCurrency } from '../core/session/store-session-values';
 import { parseUpdatePrompt } from '../core/session/update-prompt';
-import { settings } from '../core/settings';
+import { isWebSiteHost, settings } from '../core/settings';
 import { StorageService } from '../core/storage/storage.service';
 import { sendReport } from '../core/tracking/send-report';
 import { openPage } from '../core/util/open-page';
@@ -122,9 +122,7 @@ export class AppLinks {
 /** Returns the language of a link: on the shop's domain the subdomain, elsewhere the parameter `lang`. English by default. */
 function languageOf({ hostname, searchParams }: URL): Language {
   const host = hostname.toLowerCase();
-  const domain = settings.webDomain;
-  const lang =
-    host === domain || host.endsWith(`.${domain}`) ? host.slice(0, -domain.length - 1) : searchParams.get('lang');
+  const lang = isWebSiteHost(host) ? host.slice(0, -settings.webDomain.length - 1) : searchParams.get('lang');
   return repairLang(lang);
 }
 

@@ -4,7 +4,7 @@ import { shareSheet } from '../../platform/share';
 import { AppConfig } from '../app-config';
 import { encodeLoginInfo } from '../http/encrypt';
 import { ClientInfo } from '../session/client-info';
-import { settings } from '../settings';
+import { isWebSiteHost } from '../settings';
 import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
@@ -83,6 +83,5 @@ function isOfShop(url: string): boolean {
   const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);
   if (origin === server.origin) return true;
-  const isShopHost = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);
-  return protocol === 'https:' && isShopHost;
+  return protocol === 'https:' && (hostname === server.hostname || isWebSiteHost(hostname));
 }

@@ -1,6 +1,6 @@
 import { openInAppBrowser, openInSystemApp } from '../../platform/browser';
 import { parseUrl } from '../../platform/parse-url';
-import { settings } from '../settings';
+import { isWebSiteHost } from '../settings';
 import { CommonUtils } from './common-utils';
 
 export class BrowserOpener {
@@ -12,7 +12,7 @@ export class BrowserOpener {
     const url = address && parseUrl(address, CommonUtils.getSiteWeb());
     if (!url) return;
     // Android would hand an "http:" link to the shop back to the app, which switches to the link's language and currency
-    if (`.${url.hostname}`.endsWith(`.${settings.webDomain}`)) url.protocol = 'https:';
+    if (isWebSiteHost(url.hostname)) url.protocol = 'https:';
     const open = url.protocol.startsWith('http') ? openInAppBrowser : openInSystemApp;
     open(url.href).catch(() => undefined);
   }

@@ -1,6 +1,6 @@
 import { defaultIfEmpty, filter, map, Observable, take } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { settings } from '../../../core/settings';
+import { isWebSiteHost } from '../../../core/settings';
 import { openAndWatchPage } from '../../../platform/hosted-page';
 
 /**
@@ -21,5 +21,5 @@ export function openHostedPage(url: string, endPaths: string[]): Observable<URL 
  * instead of the server.
  */
 const isEndUrl = ({ host, hostname, pathname }: URL, endPaths: string[]) =>
-  (host === new URL(AppConfig.serverUrl).host || `.${hostname}`.endsWith(`.${settings.webDomain}`)) &&
+  (host === new URL(AppConfig.serverUrl).host || isWebSiteHost(hostname)) &&
   endPaths.some((end) => pathname.includes(end));
