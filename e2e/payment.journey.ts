@@ -66,6 +66,18 @@ async function expectUnpaid(page: Page, order: Order, usd: number) {
   expect(dueOf(order)).toBe(usd);
 }
 
+/** Opens the page of the card company in a window of the phone. Returns its URL. */
+async function openCardWindow(page: Page, phone: Phone): Promise<string> {
+  await method(page, 'Credit / Debit Card').click();
+  await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+  return phone.callOptions('InAppBrowser.openInWebView')[0].url;
+}
+
+/** Sends the same request as a button on the page of the card company. */
+const chooseInCardWindow = (url: string, choice: string) =>
+  fetch(url, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ choice }) });
+
 async function payWithPaypal(page: Page) {
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
@@ -439,12 +451,8 @@ test.describe('card payment', () => {
 
   test("closes the payment window when its last page is on the shop's web site", async ({ page, phone, shop }) => {
     const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
-    await method(page, 'Credit / Debit Card').click();
-    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
-    const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
-    const headers = { 'content-type': 'application/json' };
-    await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice: 'pay' }) });
+    const url = await openCardWindow(page, phone);
+    await chooseInCardWindow(url, 'pay');
     const lastUrl = 'https://www.zorvani.test/mobile/closePcartUI';
     await phone.raise('InAppBrowser.browserPageNavigationCompleted', { url: lastUrl });
     await expectPaid(page, order, { by: 'PCart', usd: 71.77 });
@@ -456,15 +464,11 @@ test.describe('card payment', () => {
     shop,
   }) => {
     const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
-    await method(page, 'Credit / Debit Card').click();
-    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
-    const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
+    const url = await openCardWindow(page, phone);
     // the address of another site must not count as the result of the payment
     await phone.raise('InAppBrowser.browserPageNavigationCompleted', { url: `https://x.test/mobile/closePcartUI` });
     expect(phone.callOptions('InAppBrowser.close')).toHaveLength(0);
-    const headers = { 'content-type': 'application/json' };
-    await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice: 'pay' }) });
+    await chooseInCardWindow(url, 'pay');
     await phone.raise('InAppBrowser.browserClosed');
     await expectPaid(page, order, { by: 'PCart', usd: 71.77 });
   });
@@ -476,9 +480,7 @@ test('shows the typed amount above the keyboard of a small phone after a payment
   shop,
 }) => {
   await openPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
-  await method(page, 'Credit / Debit Card').click();
-  await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+  await openCardWindow(page, phone);
   await phone.raise('InAppBrowser.browserClosed');
   await expect(due(page)).toContainText('No payment has arrived so far.', { timeout: 30_000 });
   await page.setViewportSize({ width: 320, height: 568 });
@@ -500,12 +502,8 @@ test.describe('after the phone has ended the app during a card payment', () => {
   ]) {
     test(`shows the outcome of the payment at the next start: ${outcome}`, async ({ page, phone, shop }) => {
       const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
-      await method(page, 'Credit / Debit Card').click();
-      await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-      await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
-      const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
-      const headers = { 'content-type': 'application/json' };
-      await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice }) });
+      const url = await openCardWindow(page, phone);
+      await chooseInCardWindow(url, choice);
       await page.goto('/');
       await expect(page.getByText(message)).toBeVisible();
       expect(order.payments).toHaveLength(choice === 'pay' ? 1 : 0);
@@ -514,9 +512,7 @@ test.describe('after the phone has ended the app during a card payment', () => {
 
   test('does not thank for the payment of an order that was cancelled meanwhile', async ({ page, phone, shop }) => {
     const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
-    await method(page, 'Credit / Debit Card').click();
-    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+    await openCardWindow(page, phone);
     await page.goto('/');
     await expect(page.getByText('No payment has arrived so far.')).toBeVisible();
     await phone.pressBack();
