@@ -279,6 +279,9 @@ onPhone('shows a changed cart and its new amount before the customer can order i
   const shownAmount = await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?orderId/);
   expect(await expectOneOrder(shop, tom, shownAmount)).toMatchObject({ comment: 'Please ring twice.' });
+  // the shop chose the shipping discount for each changed cart
+  const costRequests = shop.control.requests('checkout/shippingMethodList149');
+  expect(costRequests.filter(({ body }) => (body as { rebateId?: number }).rebateId)).toEqual([]);
 });
 
 onPhone('shows an address that was changed elsewhere before the order can be placed', async ({ page, phone, shop }) => {

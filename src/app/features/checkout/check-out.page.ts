@@ -111,6 +111,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!wasEntered || placement.isCheckoutOver) return;
     // the customer may have left the sign-in form to reset their password. `onSessionChange` reloads after the sign-in
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    this.content.resetRebate();
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 

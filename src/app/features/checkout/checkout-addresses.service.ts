@@ -128,6 +128,7 @@ export class CheckoutAddresses {
     if (isShipping) {
       content.clearMethods();
       content.resetRebate();
+      content.hasShippingDiscounts = false;
     }
     const select = this.rest
       .selectAddress(chosen.id!, isForBoth || !isShipping, isForBoth || isShipping)

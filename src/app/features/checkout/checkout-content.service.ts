@@ -166,10 +166,9 @@ export class CheckoutContent {
     this.methods.clear();
   }
 
-  /** Removes the shipping discount, which was for the previous address. */
+  /** Lets the server choose the best shipping discount again, since address or cart have changed. */
   resetRebate(): void {
     this.rebateId = null;
-    this.hasShippingDiscounts = false;
   }
 
   /** Shows the addresses, and loads the items and costs for them. If the order can't be placed, only emits `refused$`. */

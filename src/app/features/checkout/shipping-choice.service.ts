@@ -59,44 +59,52 @@ export class ShippingChoice {
   /** Whether to show the tip on extra costs: the customer has just chosen free shipping with a fee for overweight. */
   isShowShippingTip = false;
 
-  /** Address id, company, currency and saved tax numbers of the previously loaded data. */
-  private previous = { id: -1 as number | undefined, companyName: '', currencyId: 0, ...noTaxCodes };
-  /** Declared value that the customer has typed for this method, if it was not a percentage. */
-  private typedValue?: number;
+  /** Ids of address and country, company, currency and saved tax numbers of the previously loaded data. */
+  private previous = { addressKey: '', companyName: '', currencyId: 0, ...noTaxCodes };
+  /** Whether the customer has chosen the shipping method, or typed something for it. If not, it is the server's proposal. */
+  private isMethodChosen = false;
+  /** What the customer has typed for this method: the declared value, or its percentage. */
+  private typed?: { value?: number };
 
   /**
-   * Takes over newly loaded data. Keeps the chosen shipping method and the declared value if the address is the same and the
-   * method is still available. Otherwise selects the method that the server proposes. Also takes over a changed company name
+   * Takes over newly loaded data. Selects the method that the server proposes, with its declaration. Keeps what the customer
+   * has chosen and typed, if the address is still the same and the method available. Also takes over a changed company name
    * and changed tax numbers.
    */
   applyOrderData(orderData: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = orderData;
-    const { id, companyName = '' } = address;
+    const { id, countryId, companyName = '' } = address;
     const codes = taxCodesOf(address);
-    const isSameAddress = id === this.previous.id;
+    const addressKey = `${id} ${countryId}`;
+    const isSameAddress = addressKey === this.previous.addressKey;
     const hasSameCodes =
       isSameAddress &&
       codes.mainTaxCode === this.previous.mainTaxCode &&
       codes.anotherTaxCode === this.previous.anotherTaxCode;
-    const valueToKeep = currency.id === this.previous.currencyId ? this.typedValue : undefined;
+    const isSameCurrency = currency.id === this.previous.currencyId;
     this.needInfo = orderData;
     if (!isSameAddress || companyName !== this.previous.companyName) this.invoiceInfo.companyName = companyName;
-    this.previous = { id, companyName, currencyId: currency.id, ...codes };
+    this.previous = { addressKey, companyName, currencyId: currency.id, ...codes };
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
-    const current =
-      isSameAddress && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
+    const { checkedShippingMethod: previousMethod, typed } = this;
+    const current = isSameAddress
+      ? methods.find((method) => method.deliveryId === previousMethod?.deliveryId && canBeChosen(method))
+      : undefined;
     const proposed = methods.find((method) => method.status.checked && canBeChosen(method));
-    const method = current && canBeChosen(current) ? current : proposed;
-    const percentToKeep = this.invoiceInfo.goodsValuePercent;
+    this.isMethodChosen &&= !!current;
+    const method = this.isMethodChosen ? current : (proposed ?? current);
+    const percent = this.invoiceInfo.goodsValuePercent;
     this.setMethod(method);
-    if (!method || method !== current) return;
-    if (valueToKeep === undefined) this.updateDeclaration(withDeclaredPercent, percentToKeep);
-    else this.declareValue(valueToKeep);
+    if (!typed || !current) return;
+    if (typed.value !== undefined && isSameCurrency) this.declareValue(typed.value);
+    else this.declarePercent(percent);
   }
 
   /** Chooses another shipping method, if it is available, with its default declaration. May show a tip on extra costs. */
   clickSelectShippingMethod(method: ShippingMethod): void {
-    if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
+    if (!canBeChosen(method)) return;
+    this.isMethodChosen = true;
+    if (method.deliveryId === this.checkedShippingMethod?.deliveryId) return;
     this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
@@ -108,7 +116,7 @@ export class ShippingChoice {
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
-    this.typedValue = undefined;
+    this.typed = undefined;
     if (method) this.applyDeclaration(defaultDeclaration(this.needInfo!, method));
   }
 
@@ -148,18 +156,20 @@ export class ShippingChoice {
 
   /** Declares this value of the goods to customs, within the allowed limits. Text that is not a number counts as 0. */
   declareValue(typed: string | number): void {
-    this.typedValue = Number(typed);
-    this.updateDeclaration(withDeclaredValue, this.typedValue);
+    const value = Number(typed);
+    this.typed = { value };
+    this.updateDeclaration(withDeclaredValue, value);
   }
 
   /** Like `declareValue()`, with a percentage of the price of the goods. */
-  declarePercent(typed: string): void {
-    this.typedValue = undefined;
+  declarePercent(typed: string | number): void {
+    this.typed = {};
     this.updateDeclaration(withDeclaredPercent, Number(typed));
   }
 
   /** Replaces the declaration with the one that `compute` returns for the requested value or percentage. */
   private updateDeclaration(compute: typeof withDeclaredValue, requested: number): void {
+    this.isMethodChosen = true;
     const { needInfo: orderData, checkedShippingMethod: method, invoiceInfo } = this;
     if (orderData && method) {
       this.applyDeclaration(compute(invoiceInfo, requested, orderData, method));

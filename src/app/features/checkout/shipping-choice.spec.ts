@@ -29,6 +29,26 @@ it('keeps a declared value or percentage when the price of the goods changes', (
   expect([updatePrice(200), updatePrice(300)]).toEqual([100, 150]);
 });
 
+it('takes over a new proposal of the server, but not in place of what the customer has chosen', () => {
+  const choice = new ShippingChoice();
+  const load = (countryId: number, proposedId: number, goodsValue: number) => {
+    const methodOf = (id: number) =>
+      sampleMethod(id, { status: { checked: id === proposedId }, defaultInvoice: { goodsValue } });
+    choice.applyOrderData(sampleOrderData(countryId, { shippingMethodList: [1, 2, 3].map(methodOf) }));
+    return [choice.checkedShippingMethod?.deliveryId, choice.invoiceInfo.goodsValue];
+  };
+  expect(load(24, 1, 100)).toEqual([1, 100]);
+  // the customer has corrected the address, or the price has changed
+  expect(load(24, 2, 60)).toEqual([2, 60]);
+  choice.clickSelectShippingMethod(choice.needInfo!.shippingMethodList[2]);
+  choice.declareValue(80);
+  expect(load(24, 1, 60)).toEqual([3, 80]);
+  // the same address in another country
+  expect(load(UNITED_STATES, 1, 50)).toEqual([1, 50]);
+  choice.declareValue(40);
+  expect(load(UNITED_STATES, 2, 60)).toEqual([1, 40]);
+});
+
 it('declares the company of the address, also when the customer adds or removes it at the checkout', () => {
   const choice = new ShippingChoice();
   const declared = ['', 'Opal & Sons', undefined].map((companyName) => {

@@ -183,6 +183,7 @@ export class OrderPlacement {
 
   private reloadWithMessage(message: string): void {
     void this.toasts.show(message);
+    this.content.resetRebate();
     this.content.load('invalidated');
   }
 

@@ -44,7 +44,14 @@ beforeEach(() => {
       { provide: OrderRest, useValue: { getAllOrder } },
       {
         provide: CheckoutContent,
-        useValue: { fetchCosts, areAddressesUnchanged, haveLeftCart, load, billAddress: { id: 7 } },
+        useValue: {
+          fetchCosts,
+          areAddressesUnchanged,
+          haveLeftCart,
+          load,
+          resetRebate: vi.fn(),
+          billAddress: { id: 7 },
+        },
       },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
