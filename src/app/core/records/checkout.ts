@@ -127,7 +127,7 @@ export interface UsaTariffSetting {
   smallPackageDutyFee?: UsdAmount;
   smallPackageDutyShippingIds?: string;
   /** Which orders don't need the full customs procedure: 1: those below `uSTariffCommentsMoney`, 2: those above it. */
-  usTariffCommentsCond?: number;
+  usTariffCommentsCond?: number | string;
   uSTariffCommentsMoney?: UsdAmount;
   /** In percent. */
   uSTariffDuty?: number;

@@ -160,6 +160,12 @@ const requiresEori = (parcel: Parcel): boolean =>
   (parcel.isEoriRequiredByMethod || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
 const VAT_NUMBER_RULES: Rule[] = [
+  {
+    // unless the first number already is the VAT number
+    when: (parcel) => parcel.goesTo(ARGENTINA, BRAZIL) && labelOf(parcel.orderData.invoice.type, parcel) !== VAT,
+    warning: '',
+    errorMessage: 'Please input your VAT Code.',
+  },
   { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
   {
     when: (parcel) =>

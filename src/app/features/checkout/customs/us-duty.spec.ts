@@ -36,5 +36,6 @@ it.each([
   ['the full procedure with the minimum processing fee', 80 + 2 + 30 + 1.5, parcelTo(103, UPS, 800)],
   ['the full procedure', 2000 + 40 + 60 + 1.5, parcelTo(103, UPS, 20_000)],
   ['the basic procedure above the limit', 2000 + 40, parcelTo(103, UPS, 20_000, { usTariffCommentsCond: 2 })],
+  ['the number of the procedure as text', 10 + 2, parcelTo(103, UPS, 100, { usTariffCommentsCond: '1' })],
   ['an unknown procedure', 0, parcelTo(103, UPS, 100, { usTariffCommentsCond: 3 })],
 ])('estimates the US duty, %s: %d dollars', (_, expected, parcel) => expect(usDutyEstimate(parcel)).toBe(expected));

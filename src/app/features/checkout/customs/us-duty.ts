@@ -29,7 +29,8 @@ export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdA
   const setting = orderData.usaTariffSetting;
   if (!setting) return 0;
   const declared = round(declaredUsd, 2);
-  const { usTariffCommentsCond: condition, uSTariffCommentsMoney: limit = 0 } = setting;
+  const { uSTariffCommentsMoney: limit = 0 } = setting;
+  const condition = Number(setting.usTariffCommentsCond);
   if (condition !== BASIC_BELOW_LIMIT && condition !== BASIC_ABOVE_LIMIT) return 0;
 
   const duty = shareOf(declared, setting.uSTariffDuty);

@@ -34,6 +34,11 @@ it.each<[string, string[], ShippingChoice, Partial<InvoiceInfo>?]>([
   ['too much for the Australian post', ['goodsValue'], choose(AUSTRALIA, post, 650)],
   ['the highest value for the Australian post', [], choose(AUSTRALIA, post, 649)],
   [
+    'too much for the Australian post, with duty paid by the shop',
+    [''],
+    choose(AUSTRALIA, { ...post, status: { freeDuty: true } }, 650),
+  ],
+  [
     "an invalid email address of the customer's forwarder",
     ['agentEmail'],
     choose(GERMANY, sampleMethod(17)),

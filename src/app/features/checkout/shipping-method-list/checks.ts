@@ -12,7 +12,7 @@ const COMPANY_FOR_US_CUSTOMS =
 
 /**
  * Returns the checks for the visible fields of the shipping method and the customs declaration. Empty until a method is
- * chosen.
+ * chosen. The field is "" if only another method helps.
  */
 export function checksOf(choice: ShippingChoice): FieldCheck[] {
   const { invoiceInfo, taxCodeFields, checkedShippingMethod: method, parcel } = choice;
@@ -20,7 +20,7 @@ export function checksOf(choice: ShippingChoice): FieldCheck[] {
   const { companyName, agentEmail, goodsValue } = invoiceInfo;
   const hasNoCompany = CommonUtils.isBlank(companyName);
   const email = method.deliveryId === OWN_FORWARDER ? agentEmail.trim() : '';
-  const limit = parcel.usesMethod(AUSTRALIA_POST) && !parcel.isFreeDuty ? method.defaultInvoice?.limitPrice : undefined;
+  const limit = parcel.usesMethod(AUSTRALIA_POST) ? method.defaultInvoice?.limitPrice : undefined;
   return [
     [
       'companyName',
@@ -30,7 +30,8 @@ export function checksOf(choice: ShippingChoice): FieldCheck[] {
     ['agentEmail', !!email && !CommonUtils.isEmail(email), 'Please enter a correct email address.'],
     ...taxCodeFields.map(({ key, errorText }): FieldCheck => [key, !!errorText, errorText ?? '']),
     [
-      'goodsValue',
+      // if the shop pays the duty, the customer can't declare less
+      parcel.isFreeDuty ? '' : 'goodsValue',
       !!limit && goodsValue >= limit,
       'Please Note: AUPOST accepts goods which are declared under 1000AUD only.',
     ],

@@ -63,14 +63,17 @@ export class ShippingMethodListPage extends FormPage {
    * Returns whether a shipping method is chosen and all fields for it are valid. If not, shows the customer what to correct.
    */
   validAllData(): boolean {
-    if (!this.choice.parcel || this.choice.needInfo?.address.noDeliveryCountry) {
-      void this.toasts.show('Please select Shipping Method!');
+    const isChosen = this.choice.parcel && !this.choice.needInfo?.address.noDeliveryCountry;
+    const checks = checksOf(this.choice);
+    const methodError = checks.find(([field, isWrong]) => !field && isWrong)?.[2];
+    if (!isChosen || methodError) {
+      void this.toasts.show(methodError ?? 'Please select Shipping Method!');
       this.scrollToMethods();
       return false;
     }
     this.isShippingSectionExpanded = this.isShowInvoice = true;
     this.changeDetector.detectChanges();
-    return this.validate(checksOf(this.choice));
+    return this.validate(checks);
   }
 
   scrollToMethods(): void {
