@@ -118,6 +118,19 @@ it('emits each end of a payment once, although PayPal may report it twice', asyn
   expect(toast).toHaveBeenCalledExactlyOnceWith('System error!');
 });
 
+it.each([
+  ['EC-1', 'EC-1'],
+  ['1', 'EC-1'],
+  [undefined, 'EC-2'],
+])('reports an approved order by the token of the server, also if PayPal calls it %s', async (orderID, token) => {
+  const { options, createOrder, emitted } = await open({});
+  await options().createOrder();
+  createOrder.mockResolvedValueOnce('EC-2');
+  await options().createOrder();
+  options().onApprove({ orderID: orderID!, payerID: 'P7' });
+  expect(emitted).toEqual([token]);
+});
+
 it('cancels the started payment when the component is destroyed', async () => {
   const { options, fixture, emitted } = await open({});
   await options().createOrder();

@@ -101,6 +101,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   private buttons?: PaypalButtons;
   /** True from a tap until the payment ends. PayPal may report the end twice. */
   private isPaying = false;
+  /** Tokens of all created orders, the newest last. */
+  private readonly tokens: string[] = [];
 
   ngAfterViewInit(): void {
     this.resizeObserver.observe(this.host);
@@ -182,13 +184,18 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
       createOrder: () => {
         this.isPaying = true;
         const order = this.zone.run(() => this.createOrder());
-        // the error was already shown. PayPal handles it so late that zone.js would report it as uncaught
-        order.catch(() => (this.isPaying = false));
+        order.then(
+          (token) => this.tokens.push(token),
+          // the error was already shown. PayPal handles it so late that zone.js would report it as uncaught
+          () => (this.isPaying = false),
+        );
         return order;
       },
-      onApprove: ({ orderID: nonce, payerID }) =>
+      onApprove: ({ orderID, payerID }) =>
         this.zone.run(() => {
           this.isPaying = false;
+          // the server needs its own token. PayPal may leave out the prefix "EC-", or the whole id
+          const nonce = this.tokens.findLast((token) => token.endsWith(orderID)) ?? this.tokens.at(-1) ?? orderID;
           this.approve.emit({ nonce, payerID });
         }),
       onCancel: () => this.zone.run(() => this.cancel()),
