@@ -3,7 +3,7 @@ import { PageData } from '../response-state';
 /** Coupon or gift card that the customer can use for an order. */
 export interface CouponOption {
   couponCode: string;
-  /** Shown instead of `couponCode`. */
+  /** Shown instead of `couponCode`, so customers may type it, too. */
   facebookCode?: string;
   /** "Gift" for a gift card. */
   couponType: string;

@@ -96,6 +96,17 @@ it('selects a coupon whose code was added, and selects none while the coupons fo
   expect([emitted.at(-1), page.checkedCouponTotalAmount]).toEqual(['B', 20.01]);
 });
 
+it('selects a coupon added by the code that is shown instead of its own, although another was chosen before', async () => {
+  const { page, rest, emitted, tap } = open({ isCart: true });
+  tap(0);
+  tap(0);
+  const shared = { ...coupon('B', 30), facebookCode: 'Summer5' };
+  rest.getNewPlatformCoupons.mockReturnValueOnce(of({ couponOptions: [coupon('A', 20, true), shared] }));
+  page.addCoupon('SUMMER5');
+  await page.options.finished;
+  expect([emitted.at(-1), page.shownCoupons.map(({ couponCode }) => couponCode)]).toEqual(['B', ['A', 'B']]);
+});
+
 it('selects the proposed coupons also if one has no amount', async () => {
   const { page, rest, emitted } = open({ isCart: true });
   const couponOptions = [{ ...coupon('A', 0, true), couponValue: undefined! }, coupon('B', 5)];

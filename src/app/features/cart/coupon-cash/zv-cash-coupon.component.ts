@@ -194,7 +194,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
     this.showSelected();
-    const added = options.find(({ couponCode }) => couponCode.toUpperCase() === this.addedCode?.trim().toUpperCase());
+    const addedCode = this.addedCode?.trim().toUpperCase();
+    const added = options.find(({ couponCode, facebookCode }) =>
+      [couponCode, facebookCode].some((code) => code && code.toUpperCase() === addedCode),
+    );
     this.addedCode = undefined;
     // show it even if it can't be used yet, because its conditions explain why
     if (added && !added.checked) this.shownCoupons.push(added);
