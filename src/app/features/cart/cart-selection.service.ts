@@ -53,14 +53,18 @@ export class CartSelection {
   }
 
   /**
-   * After a sign-in, selects the same lines as before, which may have new ids now.
-   * @param selectedBefore the old ids, used if the server has sent no new ones
+   * After a sign-in, selects the same lines as before, which may have new ids now. If the visitor had selected all of them,
+   * also selects those that the customer had saved earlier.
+   * @param selectedBefore only on the way to the checkout, which orders nothing else: the old ids, used if the server has sent
+   * no new ones
    */
   adoptVisitorSelection(selectedBefore?: number[]): void {
     const { visitorCheckedCartIds } = this.session;
     this.session.visitorCheckedCartIds = undefined;
     const adopted = visitorCheckedCartIds?.length ? visitorCheckedCartIds : selectedBefore;
     if (!adopted?.length) return;
+    const hadSelectedAll = adopted.length >= (this.knownLineIds?.length ?? 0);
+    if (hadSelectedAll && !selectedBefore) return this.selectAll();
     this.session.checkedItemIds = [...adopted];
     this.hasSelection = true;
     this.knownLineIds = undefined;

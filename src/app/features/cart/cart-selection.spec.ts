@@ -30,6 +30,7 @@ it('selects all lines at first, then only what the customer chose and lines that
 
 it.each<[string, number[] | undefined, number[]]>([
   ['the lines that the visitor had selected', [12], [12]],
+  ['all lines if the visitor had selected all of theirs', [12, 13], [11, 12, 13]],
   ['all lines if the server did not send the selection', undefined, [11, 12, 13]],
   ['all lines if the visitor had no cart', [], [11, 12, 13]],
 ])('selects after a sign-in %s', (_, visitorCheckedCartIds, selected) => {
@@ -43,4 +44,13 @@ it.each<[string, number[] | undefined, number[]]>([
   selection.adoptVisitorSelection();
   selection.syncWithCart([11, 12, 13, 14]);
   expect(session.checkedItemIds).toEqual([...selected, 14]);
+});
+
+it('selects only what the visitor wanted to order after a sign-in on the way to the checkout', () => {
+  const selection = new CartSelection();
+  selection.syncWithCart([1]);
+  Object.assign(session, { checkedItemIds: undefined, visitorCheckedCartIds: [12] });
+  selection.adoptVisitorSelection([1]);
+  selection.syncWithCart([11, 12]);
+  expect(session.checkedItemIds).toEqual([12]);
 });
