@@ -227,7 +227,8 @@ export class CartContent implements OnDestroy {
   /** Reloads the totals of the selected lines. If that fails, the old ones stay. */
   loadCartStatis(): void {
     this.latestStatistic.switchTo(this.fetchStatistic().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
-      this.statistic = statistic;
+      // the tabs stay if the response has no new counts
+      this.statistic = { checkedProductQtyMap: this.statistic?.checkedProductQtyMap, ...statistic };
       this.loaded$.next('sums');
     });
   }
@@ -301,7 +302,8 @@ export class CartContent implements OnDestroy {
     };
     const { size } = (withEarlierPages && this.lastListPage?.zvPageData) || {};
     return this.rest.getCartProduct(request).pipe(
-      map(normalizeLines),
+      // without new offers, the free gifts stay
+      map((response) => response && { giftActivity: this.lastListPage?.giftActivity, ...normalizeLines(response) }),
       // the server may count the list pages in another way, and all earlier ones as one
       tap((response) => Object.assign(response?.zvPageData ?? {}, { page }, size && { size })),
     );

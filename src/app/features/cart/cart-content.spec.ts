@@ -153,6 +153,30 @@ it('loads the first list page when the last one no longer exists', async () => {
   expect([loads[3].page.page, lines(), loads.length]).toEqual([1, [1, 2], 4]);
 });
 
+it('keeps the free gifts on offer when a list page comes without them, but not for another customer', async () => {
+  content.load('first-load');
+  loads[0].respond([1, 2], 3);
+  content.lastListPage!.giftActivity = [{ minPrice: 30 }];
+  const next = content.loadZvNextProduct();
+  loads[1].respond([3], 3);
+  await next;
+  content.clickCheck(3);
+  loads[2].respond([1, 2, 3]);
+  expect(content.lastListPage?.giftActivity).toEqual([{ minPrice: 30 }]);
+  content.reloadForSession();
+  loads[3].respond([4]);
+  expect(content.lastListPage?.giftActivity).toBeUndefined();
+});
+
+it('keeps the counts of the tabs when the totals are reloaded without them', () => {
+  content.load('first-load');
+  const counts = { checkedProductQtyMap: { All: 3, Promotion: 1 } };
+  loads[0].respond([1], 1, { statistic: counts as CartStatistic });
+  content.loadCartStatis();
+  getCartStatistic.mock.results[0].value.next({ needPayPrice: 9 } as CartStatistic);
+  expect(content.statistic).toEqual({ ...counts, needPayPrice: 9 });
+});
+
 it('updates the end of a promotion after a reload', () => {
   vi.useFakeTimers();
   const secondsAfterReload = (seconds: number) => {

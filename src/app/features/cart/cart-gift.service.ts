@@ -105,11 +105,14 @@ export class CartGift {
     const activities = lastListPage?.giftActivity ?? [];
     const offered = offeredGifts(activities, statistic?.productTotalAmount ?? 0);
     this.minPrice = minGiftAmount(activities);
-    this.giftProduct = giftToShow(offered, customerChoice?.productId ?? statistic?.giftProductId);
+    // 0 means none, too
+    const serverGiftId = statistic?.giftProductId || undefined;
+    const chosenId = customerChoice?.productId ?? serverGiftId ?? lastListPage?.giftProductId;
+    this.giftProduct = giftToShow(offered, chosenId);
     this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !customerChoice?.isRefused;
     const { giftProduct } = this;
     this.currentGiftProducts = giftProduct ? [giftProduct, ...offered.filter((gift) => gift !== giftProduct)] : [];
-    this.syncWithServer(statistic?.giftProductId ?? this.addedGiftId);
+    this.syncWithServer(serverGiftId ?? this.addedGiftId);
   }
 
   /**

@@ -41,14 +41,19 @@ it.each<[string, Observable<unknown>, boolean]>([
   expect(gifts.checkedGiftProduct).toBe(isSelected);
 });
 
-it('adds a gift once for each loaded cart and removes it on a tap, also if the totals never name it', async () => {
+it.each([
+  ['never name it', undefined],
+  ['always say 0', 0],
+])('adds a gift once for each loaded cart and removes it on a tap, also if the totals %s', async (_, giftProductId) => {
   ClientInfo.instance.giftChoice = undefined;
   const loaded$ = new Subject<string>();
   const gift = { base: { id: 5 }, price: { now: 0 }, stockQty: 3, activityId: 70 };
+  const other = { ...gift, base: { id: 4 } };
   const content = {
     loaded$,
-    statistic: { productTotalAmount: 100 },
-    lastListPage: { giftActivity: [{ minPrice: 50, products: [gift] }] },
+    statistic: { productTotalAmount: 100, giftProductId },
+    // the customer chose the second gift at an earlier visit
+    lastListPage: { giftActivity: [{ minPrice: 50, products: [other, gift] }], giftProductId: 5 },
     fetchStatistic: () => of({}),
     loadCartStatis: () => queueMicrotask(() => loaded$.next('sums')),
   };
