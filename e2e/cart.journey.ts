@@ -57,7 +57,9 @@ test('keeps the cart of a visitor who signs in, and shows the total that the ser
 }) => {
   await openCart(page, shop, PEARLS_ID, AMBER_ID, MALACHITE_ID, EMERALD_ID);
 
-  await quantity(page, 'Emerald').fill('10');
+  // the typed number replaces the old one
+  await quantity(page, 'Emerald').click();
+  await page.keyboard.type('10');
   await page.keyboard.press('Enter');
   await expect(line(page, 'Emerald').locator('zv-price')).toContainText('2.26');
   await quantity(page, 'Malachite').fill('9');

@@ -8,7 +8,7 @@ afterAll(() => (document.body.onclick = null));
 beforeEach(() => {
   clicked.length = 0;
   document.body.innerHTML =
-    '<button id="open"></button><button id="below"></button><button id="grey" disabled></button><p data-quick><button id="more"></button></p>' +
+    '<button id="open"></button><button id="below"></button><button id="grey" disabled></button><p data-quick><button id="more"></button><input id="number" /></p>' +
     '<button id="choice" aria-pressed="false"><b id="word"></b></button>';
   document.body.onclick = ({ target }) => clicked.push((target as Element).id);
 });
@@ -31,7 +31,7 @@ it.each<[string, string[], () => void]>([
   ['on a button that has moved under the finger', ['open'], () => (tap('open', 0), tap('below', 200, { x: 110 }))],
   ['on a disabled button in between', ['open'], () => (tap('open', 0), tap('grey', 400), tap('below', 1100))],
   ['elsewhere', ['open', 'below'], () => (tap('open', 0), tap('below', 200, { x: 200 }))],
-  ['quickly on a stepper', ['more', 'more'], () => [0, 100].forEach((at) => tap('more', at))],
+  ['quickly on a stepper', ['more', 'more', 'number'], () => (tap('more', 0), tap('more', 100), tap('number', 200))],
   ['quickly on a switch', ['choice', 'word'], () => (tap('choice', 0), tap('word', 100))],
   ['on a switch that has moved under the finger', ['open'], () => (tap('open', 0), tap('choice', 100))],
   ['with a mouse', ['open', 'open'], () => [0, 100].forEach((at) => tap('open', at, { pointerType: 'mouse' }))],

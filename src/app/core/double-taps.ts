@@ -70,7 +70,8 @@ export function ignoreDoubleTaps(): void {
   /** Whether the tap is near the last one in place and time, or hits an element that has only just appeared there. */
   const isRepeated = (tap: Tap) => {
     if (!last || !isNear(tap, last)) return false;
-    const quick = tap.target.closest(QUICK_TAP_ELEMENTS);
+    // the field of a stepper may be tapped right after its buttons
+    const quick = tap.target.closest('[data-quick]') ?? tap.target.closest(QUICK_TAP_ELEMENTS);
     if (quick?.contains(last.target)) return false;
     return (
       tap.at < last.at + last.ignoreRepeatsMs ||

@@ -27,6 +27,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="qtyOnFocus = qty"
+      (click)="field.select()"
       (input)="onFieldInput(field, $event)"
       (compositionend)="onFieldInput(field)"
       (blur)="onFieldBlur(field)"
