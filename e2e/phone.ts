@@ -51,13 +51,14 @@ export class Phone {
     await this.raise('PushNotifications.pushNotificationActionPerformed', { actionId: 'tap', notification });
   }
 
-  /** Swipes from the left edge across the screen, the gesture for going back on an iPhone. */
-  async swipeBack(): Promise<void> {
+  /** Swipes from the left edge across the screen, the gesture for going back on an iPhone. Swiping back cancels it. */
+  async swipeBack({ isCancelled = false } = {}): Promise<void> {
     const session = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((x) => ({ x, y: 400 })) });
     await touch('touchStart', 5);
     for (let x = 20; x < 340; x += 20) await touch('touchMove', x);
+    if (isCancelled) for (let x = 320; x > 0; x -= 20) await touch('touchMove', x);
     await touch('touchEnd');
   }
 

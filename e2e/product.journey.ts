@@ -104,6 +104,28 @@ test('lets the customer choose another colour when the chosen one is sold out', 
   await expect(product.getByRole('button', { name: 'Add To Cart' }).last()).toBeEnabled();
 });
 
+test.describe('on an iPhone', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('stops the video of a product when another page opens, but not after a cancelled swipe back', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    await page.goto('/?ionic:mode=ios');
+    await openByLink(phone, shop, '/product/detail', { productId: 10000 });
+    const video = page.locator('page-product-detail iframe');
+    await expect(video).toBeAttached();
+    // wait until the page transition has ended
+    await page.waitForTimeout(1500);
+    await phone.swipeBack({ isCancelled: true });
+    await page.waitForTimeout(1000);
+    await expect(video).toBeAttached();
+    await page.locator('page-product-detail .head-cart').click();
+    await expect(video).toHaveCount(0);
+  });
+});
+
 test('adds a replacement to an order, but not more than is in stock', async ({ page, phone, shop }) => {
   const TWO_LEFT = 10540;
   // an order of Tom's with products that are out of stock

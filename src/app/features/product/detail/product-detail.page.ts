@@ -1,4 +1,4 @@
-import { Component, inject, OnInit } from '@angular/core';
+import { ChangeDetectorRef, Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
@@ -65,6 +65,7 @@ import { SectionNavComponent } from './section-nav.component';
 export class ProductDetailPage extends BasePage implements OnInit {
   readonly state = inject(ProductPageState);
 
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly query = readProductPageQuery(inject(ActivatedRoute).snapshot.queryParamMap);
   /** Whether the page is visible and its opening animation has ended. */
   private hasEntered = false;
@@ -99,13 +100,19 @@ export class ProductDetailPage extends BasePage implements OnInit {
     this.replaceByProductList();
   }
 
-  /**
-   * Marks the page as hidden, and ends a pending browsing task, which only earns points if the customer stays on the page.
-   */
   ionViewWillLeave(): void {
     this.hasEntered = false;
+  }
+
+  /**
+   * Marks the page as hidden, which stops its video, and ends a pending browsing task, which only earns points if the customer
+   * stays on the page. Not earlier: an iPhone's swipe back may be cancelled, and then the page gets no event.
+   */
+  ionViewDidLeave(): void {
     this.state.isPageHidden = true;
     this.state.pointType = undefined;
+    // the framework doesn't render a page that was left
+    this.changeDetector.detectChanges();
   }
 
   async showChoices(): Promise<void> {
