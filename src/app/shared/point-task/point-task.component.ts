@@ -1,4 +1,4 @@
-import { Component, EventEmitter, inject, Input, OnDestroy, OnInit, Output } from '@angular/core';
+import { Component, inject, Input, OnDestroy, OnInit } from '@angular/core';
 import { PointTasks } from '../point-tasks.service';
 
 /** Countdown on a page that customers browse for points. They get no points if they leave early. */
@@ -9,9 +9,8 @@ import { PointTasks } from '../point-tasks.service';
   host: { role: 'timer' },
 })
 export class PointTaskComponent implements OnInit, OnDestroy {
-  /** A `PointTaskType`, as text from the route. */
-  @Input({ required: true }) pointType!: string;
-  @Output() readonly done = new EventEmitter<void>();
+  /** Has the `PointTaskType`, as text from the route, until the task ends. Read at each tick: a left page renders nothing. */
+  @Input({ required: true }) page!: { pointType?: string };
 
   /** Remaining seconds. */
   countDown = 20;
@@ -27,11 +26,12 @@ export class PointTaskComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
-  /** Counts down by a second. At the end, reports the task to the server, shows the earned points and emits `done`. */
+  /** Counts down by a second. At the end, reports the task to the server and shows the earned points. */
   private tick(): void {
-    if (this.countDown > 0) return void this.countDown--;
-    this.tasks.reportDone(Number(this.pointType));
+    const { pointType } = this.page;
+    if (pointType && this.countDown > 0) return void this.countDown--;
     this.ngOnDestroy();
-    this.done.emit();
+    if (pointType) this.tasks.reportDone(Number(pointType));
+    this.page.pointType = undefined;
   }
 }
