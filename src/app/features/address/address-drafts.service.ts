@@ -17,7 +17,8 @@ export class AddressDrafts {
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);
     const draft = this.drafts.get(keyOf(address));
-    if (draft?.original === original) return draft.typed;
+    // the server may give a new address its id when it corrects it. Then the draft is no longer one for a new address
+    if (draft?.original === original && draft.typed.id === address.id) return draft.typed;
     const { phone, fax } = address;
     // the plus sign is normally in the label, with the calling code
     const typed = { ...address, phone: phone?.replace('+', ''), fax: fax?.replace('+', '') };

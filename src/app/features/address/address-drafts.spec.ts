@@ -10,3 +10,10 @@ it('shows the draft of a new address only to the customer who typed it', () => {
   typedBy(1).city = 'Cork';
   expect([typedBy(2).city, typedBy(1).city]).toEqual([undefined, 'Cork']);
 });
+
+it('offers no saved address as the draft of a new one', () => {
+  const drafts = new AddressDrafts();
+  // the server returned it with an id when it corrected the city
+  Object.assign(drafts.open({}), { id: 55, city: 'Cork' });
+  expect(drafts.open({})).not.toMatchObject({ id: 55 });
+});

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Observable, of, Subject } from 'rxjs';
+import { firstValueFrom, Observable, of, Subject } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
@@ -86,4 +87,17 @@ it('clears the state and the tax numbers when the country changes', async () => 
   pickerResult = { id: 34, name: 'France' };
   await form.clickSelectCountry();
   expect(form.address).toMatchObject({ countryId: 34, state: '', cPFCode: '', anotherCPFCode: '' });
+});
+
+it.each(['SW1A 1AA', 'SW1A1AA'])('finds a place whose postal code the server knows as "%s"', async (known) => {
+  const texts = { firstName: 'Ann', lastName: 'Lee', phone: '1', street1: 'The Mall', state: 'London', city: 'london' };
+  const form = open({ ...texts, countryId: 35, zip: 'SW1A 1AA' });
+  Object.assign(TestBed.inject(CheckOutRest), {
+    checkZipCode: (...[, , , zip]: string[]) => of({ state: ResponseState.Success, data: zip === known }),
+  });
+  const indicator = { present: async () => undefined, dismiss: async () => true };
+  vi.spyOn(TestBed.inject(LoadingController), 'create').mockResolvedValue(
+    indicator as unknown as HTMLIonLoadingElement,
+  );
+  expect(await firstValueFrom(form.save(({ zip }) => of(zip)))).toBe('SW1A1AA');
 });

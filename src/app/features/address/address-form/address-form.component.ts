@@ -160,12 +160,15 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Emits whether the server knows the state, city and postal code. */
+  /** Emits whether the server knows the state, city and postal code, the latter as typed or as it is saved. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
-    return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
-      markErrorsUnsent(),
-      map((response) => response?.state === ResponseState.Success && !!response.data),
-    );
+    const isKnown = (code: string) =>
+      this.checkOutRest.checkZipCode(countryId, state, city, code).pipe(
+        markErrorsUnsent(),
+        map((response) => response?.state === ResponseState.Success && !!response.data),
+      );
+    const typed = this.address.zip?.trim() ?? '';
+    return isKnown(typed).pipe(switchMap((found) => (found || typed === zip ? of(found) : isKnown(zip))));
   }
 
   /** Goes to the field `focusFieldId`, if set. Shows the errors of a saved address, unless its country was changed. */

@@ -101,11 +101,11 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   }
 
   /**
-   * Saves the address for shipping or billing, as `isBillAddress` says. The first address is for both, and so is an address
-   * that the order already uses for both.
+   * Saves the address for shipping or billing, as `isBillAddress` says. The first address is for both, also if a correction
+   * has given it an id, and so is an address that the order already uses for both.
    */
   private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
-    const isForBoth = (this.sideId ?? undefined) === address.id;
+    const isForBoth = (this.sideId ?? undefined) === this.address?.id;
     const request = this.checkOutRest.saveAddress(
       address,
       isForBoth || this.isBillAddress,
