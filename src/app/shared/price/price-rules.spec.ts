@@ -53,6 +53,14 @@ describe('price, old prices and badge', () => {
       [270, 300, 300, 10],
     ],
     [
+      'batch, half a cent rounded up',
+      card({ price: { now: 1, newOld: 1.1, oldUsd: 1.1 } }),
+      { batchDiscount: 5 },
+      false,
+      1,
+      [1.05, 1.1, 1.1, 5],
+    ],
+    [
       'batch, display currency kept',
       card({ price: { ...price, newOld: 300 } }),
       { batchDiscount: 10, currency: yen },

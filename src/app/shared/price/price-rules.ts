@@ -1,5 +1,6 @@
+import Big from 'big.js';
 import { MoneyUtils } from '../../core/money/money-utils';
-import { multiply } from '../../core/money/multiply';
+import { roundHalfUp } from '../../core/money/round';
 import { PriceStep, ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
@@ -54,9 +55,9 @@ export function getNowPrice(
   if (!fullPrice || !discount) return newOld ?? now;
   const hasLevelDiscount = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
   const factor = hasLevelDiscount ? levelFactor(buyer) : (100 - discount) / 100;
-  return oldUsd
-    ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, multiply(oldUsd, factor))
-    : multiply(fullPrice, factor);
+  // half a cent is rounded up, as in the cart
+  const reduced = (amount: number) => roundHalfUp(Big(amount).times(factor), 2).toNumber();
+  return oldUsd ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, reduced(oldUsd)) : reduced(fullPrice);
 }
 
 /**
