@@ -10,7 +10,8 @@ type Buyer = Pick<Call, 'state' | 'customer'>;
 export interface AddToCartOutcome {
   state: ResponseState;
   line?: CartLine;
-  maxQty?: number;
+  /** What can still be added. */
+  stock?: number;
   qtyBefore?: number;
 }
 
@@ -26,10 +27,11 @@ export function tryAddToCart(call: Buyer, owner: number, productId: number | str
   const maxQty = state.stock.maxQtyOf(found);
   const qtyBefore = state.cart(owner).find((line) => line.productId === found.id)?.qty ?? 0;
   const wanted = Math.max(qtyBefore + qty, minQtyOf(found));
-  if (wanted > maxQty) return { state: ResponseState.StockNotEnough, maxQty, qtyBefore };
+  if (wanted > maxQty)
+    return { state: ResponseState.StockNotEnough, stock: Math.max(0, maxQty - qtyBefore), qtyBefore };
   const line = state.addToCart(owner, found.id, wanted - qtyBefore);
   line.percentWhenAdded ??= percentFor(found, call);
-  return { state: ResponseState.Success, line, maxQty, qtyBefore };
+  return { state: ResponseState.Success, line, qtyBefore };
 }
 
 /** Sets the quantity of a line, or the nearest possible one. */

@@ -41,8 +41,8 @@ const packagesIn = (lines: CartLine[]) => lines.reduce((sum, { qty }) => sum + q
 function add(call: Call): AddToCartResult {
   const { state, customer, query } = call;
   const owner = call.owner ?? ensureVisitorId(call);
-  const { line, maxQty, qtyBefore, ...res } = tryAddToCart(call, owner, query['productId'], wholeQty(query['qty']));
-  if (!line) return { res, stock: maxQty, reCartProductQty: qtyBefore };
+  const { line, stock, qtyBefore, ...res } = tryAddToCart(call, owner, query['productId'], wholeQty(query['qty']));
+  if (!line) return { res, stock, reCartProductQty: qtyBefore };
   const lines = state.cart(owner);
   return {
     res,

@@ -93,7 +93,7 @@ export class SupplyListComponent {
       callback: ({ stock }) => {
         // the list may have been reloaded, or the quantity changed meanwhile
         const row = this.supplies.rows.find(({ base }) => base.id === product.base.id);
-        if (row?.qty === qty && stock) row.qty = stock;
+        if (row?.qty === qty && stock) row.qty = Math.min(qty, stock);
       },
     });
   }

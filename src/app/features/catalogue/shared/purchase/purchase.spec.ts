@@ -63,6 +63,17 @@ it('reduces the quantity to the stock, and updates the customer discount', () =>
   expect([purchase.qty, ClientInfo.instance.batchDiscount, onSuccess.mock.calls.length]).toEqual([1, 8, 1]);
 });
 
+it('reduces the quantity to what can still be added, also if the server counts what is in the cart already', () => {
+  const { purchase, cart } = setup(undefined, 80);
+  const qtyAfterRefusal = () => {
+    purchase.add();
+    const refusal = { res: { state: ResponseState.StockNotEnough }, stock: 60, reCartProductQty: 40 };
+    cart.addWithBubble.mock.lastCall![0].callback(refusal);
+    return purchase.qty;
+  };
+  expect([qtyAfterRefusal(), qtyAfterRefusal()]).toEqual([60, 20]);
+});
+
 it('adds nothing while another variant is loading, until the shown one is chosen again', () => {
   const { purchase, cart } = setup();
   purchase.chooseVariant('pwSpecs', 8);

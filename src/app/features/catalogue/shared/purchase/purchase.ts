@@ -119,12 +119,15 @@ export abstract class Purchase {
    * chosen quantity.
    */
   private onAddResponse(
-    { res, stock, reCartProductQty: qtyInCart, batchDiscount }: AddToCartResult,
+    { res, stock = 0, reCartProductQty: qtyInCart = 0, batchDiscount }: AddToCartResult,
     product: ProductCard,
     qty: number,
     onSuccess?: () => void,
   ) {
-    if (res.state === ResponseState.StockNotEnough) this.limitQty(product, qty, (stock ?? 0) - (qtyInCart ?? 0));
+    if (res.state === ResponseState.StockNotEnough) {
+      // `stock` is what can still be added. If that was refused, it also contains what is in the cart already
+      this.limitQty(product, qty, qty > stock ? stock : stock - qtyInCart);
+    }
     // `AddToCartService` shows the error
     if (res.state !== ResponseState.Success) return;
     this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
