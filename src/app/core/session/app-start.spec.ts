@@ -196,6 +196,7 @@ it('starts with defaults when requests fail or hang, and requests the customer a
 it.each([
   ['confirms', of(initInfo), tom],
   ['rejects', of({ ...initInfo, customerResponse: null }), undefined],
+  ['sends an error in place of', of({ state: 500, message: 'System error' }), tom],
 ])('shows a stored customer at once, before the server %s them', async (_, response, expectedCustomer) => {
   vi.useFakeTimers();
   storage.setLoginInfo('token');

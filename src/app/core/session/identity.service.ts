@@ -135,7 +135,8 @@ export class Identity implements OnDestroy {
     const response = await lastValueFrom(
       this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, visitorId, !!loginInfo, version, model),
     ).catch(() => undefined);
-    if (response === undefined) return;
+    // some servers report an error as a record with a `state`, which says nothing about the login
+    if (response === undefined || (response && 'state' in response && !response.appCurrency)) return;
     this.hasResponse = true;
     // empty: the customer and the settings stay as they are
     if (!response) return;
