@@ -14,7 +14,7 @@ export function formatMoney(
   convert = false,
   currency: Currency = ClientInfo.instance.currency,
 ): string {
-  const { rate, scale, sign } = currency;
+  const { rate, scale, sign = '' } = currency;
   const value = convert ? multiply(amount, rate) : amount;
   const text = NumberFormat.format(round(value, scale).toFixed(scale));
   return withoutSign ? text : sign + text;

@@ -1,5 +1,6 @@
 import { ClientInfo } from '../session/client-info';
 import { formatMoney } from './format-money';
+import { isCurrency } from './is-currency';
 import { MoneyUtils } from './money-utils';
 import { NumberFormat } from './number-format';
 import { parseNumber } from './parse-number';
@@ -23,6 +24,9 @@ it.each([
   ['-123456', '-123,456'],
   ['0.123456', '0.123456'],
 ])('separates the thousands of %s', (text, result) => expect(NumberFormat.format(text)).toBe(result));
+
+it('accepts a currency without a sign, but not one without a rate', () =>
+  expect([isCurrency({ ...dollar, sign: undefined }), isCurrency({ id: 5 })]).toEqual([true, false]));
 
 it('converts dollars in two steps', () => {
   expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(euro, 1.005)).toBe(0.9);

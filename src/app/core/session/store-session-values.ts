@@ -4,7 +4,7 @@ import { ClientInfo } from './client-info';
 
 /** The next start shows prices in the stored currency before the server responds. */
 export function setAndStoreCurrency(storage: StorageService, currency: Currency): void {
-  ClientInfo.instance.currency = currency;
+  ClientInfo.instance.currency = { ...currency, sign: currency.sign ?? '' };
   storage.setCurrency(currency);
 }
 
