@@ -7,7 +7,8 @@ import { presetStorage } from './journey';
 import { navigateTo, resumeAfterOneMinute } from './network-errors';
 import { expect, test } from './phone';
 
-test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+// without "clipboard-write", which web views on Android may refuse
+test.use({ permissions: ['clipboard-read'] });
 
 const BERLIN = {
   id: 701,
