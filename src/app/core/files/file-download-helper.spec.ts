@@ -40,6 +40,16 @@ it('shows an error for a missing URL and after a failed download', async () => {
   expect(calls).toEqual([false, 'File download error!']);
 });
 
+it('downloads a file by HTTPS, also if its URL begins with http://', async () => {
+  const download = vi.spyOn(fileTransfer, 'download').mockResolvedValue('file:///cache/x');
+  vi.spyOn(shareSheet, 'open').mockResolvedValue();
+  const { serverUrl } = AppConfig;
+  AppConfig.serverUrl = 'https://app.shop.test/rest/';
+  await save('http://www.zorvani.test/customer/downTicket.do?id=7');
+  AppConfig.serverUrl = serverUrl;
+  expect(download.mock.lastCall![0]).toBe('https://www.zorvani.test/customer/downTicket.do?id=7');
+});
+
 describe('headersFor() sends login and key only to the shop', () => {
   const server = AppConfig.serverUrl;
   beforeEach(() => (AppConfig.serverUrl = 'https://app.shop.test/rest/'));

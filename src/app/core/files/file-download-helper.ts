@@ -26,7 +26,8 @@ export class FileDownloadHelper {
     };
     if (!url) return fail('Invalid download URL');
     const name = cleanName(fileName);
-    const file = await save(url, name, acceptHeader);
+    // phones download nothing by HTTP, unless a developer's server uses it
+    const file = await save(url.replace(/^http:/i, new URL(AppConfig.serverUrl).protocol), name, acceptHeader);
     if (!file) return fail('File download error!');
     onDone?.(true);
     await shareSheet

@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
-import { isTrustedVideoUrl } from './trusted-video-url';
+import { trustedVideoUrl } from './trusted-video-url';
 
 /** Plays a video in a sandboxed `iframe`. Shows nothing if its URL is not trusted. */
 @Component({
@@ -36,7 +36,7 @@ export class PlayerComponent {
   private readonly sanitizer = inject(DomSanitizer);
 
   @Input({ required: true }) set url(videoUrl: string | undefined) {
-    this.trustedUrl =
-      videoUrl && isTrustedVideoUrl(videoUrl) ? this.sanitizer.bypassSecurityTrustResourceUrl(videoUrl) : undefined;
+    const trustedUrl = videoUrl && trustedVideoUrl(videoUrl);
+    this.trustedUrl = trustedUrl ? this.sanitizer.bypassSecurityTrustResourceUrl(trustedUrl) : undefined;
   }
 }
