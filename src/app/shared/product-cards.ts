@@ -12,6 +12,10 @@ export function cardOf(record: CardRecord): ProductCard {
 export const isRenderable = (card: ProductCard | undefined): boolean =>
   !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
+/** As `isRenderable()`, but also true for a product that is no longer sold, which may lack a price. */
+export const isRenderableOrUnsold = (card: ProductCard | undefined): boolean =>
+  isRenderable(card) || (!!card?.price && card.base?.display === false);
+
 export function renderableProducts(products: ProductCard[] | undefined): ProductCard[] {
   return products?.filter(isRenderable) ?? [];
 }

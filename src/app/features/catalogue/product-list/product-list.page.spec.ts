@@ -79,3 +79,12 @@ it('opens the only result in place of the list, but not over a page opened meanw
     queryParams: { product: JSON.stringify(product), rePid: 9 },
   });
 });
+
+it('does not open the only result again if it must not be shown', () => {
+  navigateForward.mockClear();
+  const page = open({ isSearchNoResult: 'true', keyword: 'GB1' });
+  page.ionViewDidEnter();
+  const response = { isSearchNoData: true, page: { datas: [{ base: { id: 7 } }], total: 1 } };
+  page.feed.onFirstPage(response as unknown as ProductListResult);
+  expect(navigateForward).not.toHaveBeenCalled();
+});

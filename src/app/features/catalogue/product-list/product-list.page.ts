@@ -179,7 +179,9 @@ export class ProductListPage extends BasePage implements OnInit {
   }: ProductListResult): void {
     this.isInitSuccess = true;
     this.suggestions.clear();
-    const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
+    // a product that must not be shown was replaced by this page, and would be opened again without end
+    if (this.isSearchNoResult) return;
+    const isSearch = !!this.feed.searchCond.keyword;
     if (opensOnlyResult && page.total === 1) {
       this.onlyResult = page.datas?.[0];
       this.openOnlyResult();

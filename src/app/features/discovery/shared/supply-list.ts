@@ -4,7 +4,7 @@ import { InspirationProduct } from '../../../core/records/discovery';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { BatchAddToCart, WantedProduct } from '../../../shared/cart/batch-add-to-cart';
-import { isRenderable } from '../../../shared/product-cards';
+import { isRenderableOrUnsold } from '../../../shared/product-cards';
 import { RowSelection } from '../../../shared/ticks/row-selection';
 
 /** Differences between projects and videos. */
@@ -47,7 +47,7 @@ export class SupplyList {
   setProducts(products: InspirationProduct[] = []): void {
     const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));
     const { selection } = this;
-    this.rows = products.filter(isRenderable).map((product) => ({
+    this.rows = products.filter(isRenderableOrUnsold).map((product) => ({
       ...product,
       qty: oldRows.get(product.base.id)?.qty ?? (Number(product.qty) || 1),
     }));

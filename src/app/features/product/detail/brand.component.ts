@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ProductCard } from '../../../core/records/product-card';
 import { AreaType } from '../../../core/search/area-type';
-import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -88,16 +87,13 @@ export class BrandComponent {
 
   /** Opens the product list of a brand, best sellers first. */
   toListPage(brandName: string): void {
-    const cond: Partial<SearchCond> = {
-      areaType: AreaType.BrandsQuorbel,
-      categoryId: 0,
+    const searchCond = JSON.stringify({
+      ...{ areaType: AreaType.BrandsQuorbel, categoryId: 0, page: 1, sort: BEST_SELLERS_SORT },
+      // default values
+      ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
       title: brandName,
       supplierName: brandName,
-    };
-    const searchCond = JSON.stringify(
-      // `showMode` 0: no special layout; `type` 0: no link target
-      Object.assign(new SearchCond(), cond, { sort: BEST_SELLERS_SORT, showMode: 0, type: 0 }),
-    );
+    });
     openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond });
   }
 }

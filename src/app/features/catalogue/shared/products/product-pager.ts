@@ -1,7 +1,6 @@
 import { Observable } from 'rxjs';
-import { ProductCard } from '../../../../core/records/product-card';
 import { ListPage, ListPager } from '../../../../shared/list-pager';
-import { cardOf, CardRecord, isRenderable } from '../../../../shared/product-cards';
+import { cardOf, CardRecord, isRenderableOrUnsold } from '../../../../shared/product-cards';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
 
 /** Filter of most of the customer's lists. */
@@ -34,9 +33,7 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
 
   /** Products that are no longer sold may lack a price. They stay in the customer's lists, to be deleted there. */
   protected override isRenderable(row: T): boolean {
-    if (!super.isRenderable(row)) return false;
-    const card = cardOf(row) as ProductCard | undefined;
-    return isRenderable(card) || (!!card?.price && card.base?.display === false);
+    return super.isRenderable(row) && isRenderableOrUnsold(cardOf(row));
   }
 
   protected override mergeRow(shown: T, loaded: T): T {
