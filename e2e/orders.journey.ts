@@ -198,6 +198,7 @@ test('keeps the scroll position and removes outdated buttons when an order has c
     await list(page).locator('article').last().scrollIntoViewIfNeeded();
     await expect(order).toBeAttached({ timeout: 300 });
   }).toPass();
+  await expect(list(page)).toContainText('Replacement Needed (1)');
   shop.control.override('order/confirmReceive', { answer: { state: 1 }, times: 1 });
   let sendResponses = await delayResponses(page, 'order/getAllOrder');
   await confirmButtons(order).click();

@@ -249,6 +249,12 @@ test('shows all replacements again when the last one of the chosen category is d
     qty: 1,
   }));
   order(shop).shortageChoices = { substitutes };
+  // a server that counts only the replacements of the category
+  await page.route(/showReplacement.*categoryId=[1-9]/, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    await route.fulfill({ response, json: { ...json, replacementCartsCount: json.replacementCarts?.length } });
+  });
   await navigateTo(page, `/replacement-cart?orderId=${SHORT_ORDER}`);
   await expect(line(page, 1)).toBeVisible();
   await cart(page).getByRole('button', { name: 'Categories' }).click();

@@ -45,8 +45,10 @@ function listOrders(call: Call): OrderListResult {
       .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
       .map((order) => orderSummaryRecord(order, call)),
     pageCount: Math.ceil(wanted.length / PAGE_SIZE),
-    awaitingPaymentQty: all.filter(acceptsPayment).length,
-    replacementOrderQty: all.filter(({ hasMissingGoods }) => hasMissingGoods).length,
+    ...(page === 1 && {
+      awaitingPaymentQty: all.filter(acceptsPayment).length,
+      replacementOrderQty: all.filter(({ hasMissingGoods }) => hasMissingGoods).length,
+    }),
     combineFlagFirstOrderIds: [],
   };
 }

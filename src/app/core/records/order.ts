@@ -61,8 +61,9 @@ export interface OrderSummary {
 export interface OrderListResult {
   orderBeanList?: OrderSummary[];
   pageCount: number;
-  awaitingPaymentQty: number;
-  replacementOrderQty: number;
+  /** Numbers of orders in the whole list. Only valid with its first page. */
+  awaitingPaymentQty?: number;
+  replacementOrderQty?: number;
   /** Ids of the orders that are shipped together with the next one in the list. */
   combineFlagFirstOrderIds?: (number | string)[] | null;
 }

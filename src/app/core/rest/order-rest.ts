@@ -18,7 +18,7 @@ import { Purchase } from '../records/reports';
 import { ApiResult, PageData } from '../response-state';
 import { currencyParams, CustomerId, customerParams, Id, sessionParams } from './session-params';
 
-const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
+const NO_ORDERS: OrderListResult = { pageCount: 0 };
 
 /** Requests for files return the URL in `message`. */
 @Injectable({ providedIn: 'root' })

@@ -26,6 +26,9 @@ it('shows an order at its own rate, unless the customer uses another currency no
   expect(orderMoney(12.5, currencyToShow(euro))).toBe('¥1,875');
 });
 
+it('shows 0 for several packages of a product without a price', () =>
+  expect(orderMoney(3 * Number(undefined), dollar)).toBe('US $0.00'));
+
 const option = (change: Partial<ReplacementShippingOption>, id = 1): ReplacementShippingOption => ({
   shipping: { id, name: 'DHL' },
   totalFreight: 8,

@@ -171,8 +171,8 @@ export class OrderListPage extends BasePage {
     // ignore the search text, since a quick filter hides its field
     const text = this.quickFilter ? '' : this.pNameOrCode;
     return this.orderRest.getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text).pipe(
-      tap(({ awaitingPaymentQty, replacementOrderQty, combineFlagFirstOrderIds }: OrderListResult) => {
-        Object.assign(this, { awaitingPaymentQty, replacementOrderQty });
+      tap(({ awaitingPaymentQty = 0, replacementOrderQty = 0, combineFlagFirstOrderIds }: OrderListResult) => {
+        if (page === 1) Object.assign(this, { awaitingPaymentQty, replacementOrderQty });
         this.combinedOrderIds = new Set([
           ...(page > 1 ? this.combinedOrderIds : []),
           ...(combineFlagFirstOrderIds ?? []),

@@ -229,7 +229,7 @@ export class ReplacementCartPage extends BasePage {
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
     this.updateBill();
-    if (this.category.id && !this.products.length && data.replacementCartsCount) return this.reloadAllCategories();
+    if (this.category.id && !this.products.length) return this.reloadAllCategories();
     this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
     if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.selectFreeMethod();

@@ -13,9 +13,9 @@ export const currencyToShow = (orderCurrency: Currency | undefined): Currency =>
   return orderCurrency?.id === currency.id ? orderCurrency : currency;
 };
 
-/** Converts US dollars to the currency in which the order is shown. */
+/** Converts US dollars to the currency in which the order is shown. Returns 0 for a missing price, or its multiple `NaN`. */
 export const toOrderCurrency = (usd: UsdAmount | undefined, currency = ClientInfo.instance.currency): LocalAmount =>
-  MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
+  MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd || 0);
 
 /** Formats US dollars in the currency in which the order is shown. */
 export const orderMoney = (usd: UsdAmount | undefined, currency: Currency = ClientInfo.instance.currency): string =>
