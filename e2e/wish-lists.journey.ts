@@ -75,6 +75,9 @@ test('creates, renames and deletes a wish list', async ({ page, phone, shop }) =
   const form = page.locator('app-wish-list-dir');
   const name = form.getByPlaceholder('List Name');
   const save = () => form.getByRole('button', { name: 'Confirm' }).click();
+  const [, summer] = shop.state.savedItems.of(MARA_ID).wishLists;
+  // some servers leave out that a list is private
+  Object.assign(summer, { isPublic: undefined });
 
   await page.goto('/');
   await openByLink(phone, shop, '/wish-list');
@@ -101,6 +104,12 @@ test('creates, renames and deletes a wish list', async ({ page, phone, shop }) =
   await newList.getByRole('button', { name: 'Delete' }).click();
   await confirmButton(page).click();
   await expect(newList).toBeHidden();
+
+  await grid.getByRole('button', { name: summer.name, exact: true }).click();
+  await name.fill('Autumn');
+  await save();
+  await expect(grid.getByRole('button', { name: 'Autumn', exact: true })).toBeVisible();
+  expect(summer.isPublic).toBe(false);
 });
 
 test('names the products that could not be added to the cart, and keeps them in their list', async ({

@@ -64,7 +64,7 @@ export class WishListPage extends BasePage {
   }
 
   openOrEditList({ id, name, description, isPublic }: WishListDir): void {
-    if (this.isEdit) this.openForm({ id, dirName: name, description, isPublic: String(isPublic) });
+    if (this.isEdit) this.openForm({ id, dirName: name, description, isPublic: String(!!isPublic) });
     else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });
   }
 

@@ -81,6 +81,14 @@ it('lets the products stay on the current list if it stays selected', async () =
   expect(dismiss).toHaveBeenCalledTimes(2);
 });
 
+it('selects the current list only if the server offers it', () => {
+  const { page, rest } = open({ isBatchMove: true, excludeDirId: 2 });
+  rest.wishListDirs.mockReturnValue(of(dirs.filter(({ id }) => id !== 2)));
+  page.loadAndPreselect();
+  page.switchMode(false);
+  expect([names(page), page.selectIds]).toEqual([['Earrings', 'Gifts'], []]);
+});
+
 it('creates a list with the products, or in multiple choice an empty one that is selected', () => {
   const { page, rest, dismiss } = open({ isAddOrRemoveOther: true });
   rest.addToWishList.mockReturnValueOnce(of({ ...success, message: '{"dirId":9,"dirName":"Blue"}' }));

@@ -123,8 +123,9 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
    */
   switchMode(isSingleChoice: boolean): void {
     this.isMultiple = isSingleChoice;
-    const preselectedIds = this.dirs.filter(({ check }) => check).map(({ id }) => id);
-    this.selectIds = this.excludeDirId ? [this.excludeDirId] : preselectedIds;
+    // the server may leave out the current list. Selected but not shown, it would keep the products
+    const isPreselected = ({ id, check }: WishListDir) => (this.excludeDirId ? id === this.excludeDirId : check);
+    this.selectIds = this.dirs.filter(isPreselected).map(({ id }) => id);
   }
 
   /** In multiple choice, selects or deselects the list. Otherwise puts the products on it and closes the page. */
