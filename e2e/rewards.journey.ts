@@ -74,6 +74,15 @@ test('refuses an invalid coupon code, and shows a valid one as used after it has
   await expect(page.locator('app-order-detail')).toContainText(order.id);
 });
 
+test('lists a gift card once for each order that it was used for', async ({ page, phone, shop }) => {
+  await startApp(page, phone, shop, TOM);
+  const uses = ['26050101', '26050102'].map((orderId) => ({ id: 7, couponCode: 'GIFT7', couponType: 8, orderId }));
+  const couponViewAppPage = { datas: uses, page: 1, size: 20, total: 2 };
+  shop.control.override('coupon/findPageCouponsByCondition', { answer: { couponClassify: 'Used', couponViewAppPage } });
+  await navigateTo(page, '/coupon');
+  await expect(couponCard(page, 'GIFT7')).toHaveCount(2);
+});
+
 test('takes 25.00 for 25 dollars as the amount of a gift card', async ({ page, phone, shop }) => {
   await startApp(page, phone, shop, MARA);
   await navigateTo(page, '/gift-card');

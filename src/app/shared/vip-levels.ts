@@ -13,13 +13,13 @@ export const isVip = (vip: Vip): vip is CustomerVipInfo => !!vip && vip.vipRatin
  * enough for it, but have no level yet.
  */
 export const mayUpgradeEarly = (vip: Vip): boolean =>
-  !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && vip.currAmount >= VIP_1_MIN_USD;
+  !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && (vip.currAmount ?? 0) >= VIP_1_MIN_USD;
 
 /** Whether there is an amount left to reach, for the next level or to keep VIP-2. */
-export const hasVipGoal = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < VIP_2_MIN_USD;
+export const hasVipGoal = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || (vip.currAmount ?? 0) < VIP_2_MIN_USD;
 
 /** Returns the lowest level that the customer will lose unless they buy more, if any. */
-export function vipLevelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
+export function vipLevelToKeep({ vipRatingId, currAmount = 0 }: CustomerVipInfo): number | undefined {
   const currentGoal = currAmount < VIP_1_MIN_USD ? 1 : 2;
   return currAmount < VIP_2_MIN_USD && vipRatingId >= currentGoal ? currentGoal : undefined;
 }

@@ -4,8 +4,8 @@ export interface CustomerVipInfo {
   vipRatingId: number;
   /** Additional shipping discount as a fraction. */
   discount?: number;
-  /** Amount of the customer's orders in this programme year. */
-  currAmount: number;
+  /** Amount of the customer's orders in this programme year. May be missing if there are none. */
+  currAmount?: number;
   /** First and last day of the current level. */
   currVipStartTime?: string;
   currVipEndTime?: string;

@@ -61,8 +61,8 @@ export class NewUserPage extends BasePage implements OnInit {
   readonly info = new RecordLoader<NewUserInfo>(
     () => this.indexRest.newUserOther(),
     ({ newCustomerProducts, freeGift }) => {
-      // otherwise a VIP would see the usual price
-      for (const sample of freeGift ?? []) sample.isFreeProduct = true;
+      // otherwise a VIP would see the usual price of a free sample
+      for (const sample of freeGift ?? []) sample.isFreeProduct = !sample.price?.now;
       this.dealsLoadedAt = Date.now();
       if (newCustomerProducts?.length) this.recommend.reload('first-load');
     },

@@ -5,7 +5,7 @@ import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 it.each<
   [
     level: number,
-    bought: number,
+    bought: number | undefined,
     isInEarlierProgramme: boolean,
     toNextLevel: number | null | undefined,
     levelToKeep: number | undefined,
@@ -13,6 +13,7 @@ it.each<
     reachedLevels: string,
   ]
 >([
+  [0, undefined, false, 5000, undefined, '0%', ''],
   [0, 1200, false, 3800, undefined, '12%', ''],
   [0, 5600, true, null, undefined, '56%', ''],
   [0, 5600, false, 4400, undefined, '56%', ''],
@@ -24,7 +25,7 @@ it.each<
   [2, 7000, false, 3000, 2, '70%', '1'],
   [2, 12_000, false, undefined, undefined, '100%', '12'],
 ])(
-  'shows the progress of VIP-%i with %i dollars (earlier programme: %s)',
+  'shows the progress of VIP-%i with %s dollars (earlier programme: %s)',
   (vipRatingId, currAmount, freeShippingCustomer, ...shown) => {
     const info = { vipRatingId, currAmount, freeShippingCustomer } as CustomerVipInfo;
     const reachedLevels = [isLevelReached(info, VIP_1_MIN_USD) && '1', isLevelReached(info, VIP_2_MIN_USD) && '2']

@@ -15,6 +15,15 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { RuleListComponent } from '../shared/rule-list.component';
 import { DISCOUNTS, NOTICES } from './texts';
 
+/**
+ * Returns the discount of a coupon and the minimum value of the order, which is always the larger amount. For Japanese, the
+ * server may send both in the order in which the sentence names them.
+ */
+export function amountsOf({ subPrice, fullPrice }: Pick<CouponInfo, 'subPrice' | 'fullPrice'>) {
+  const isMinimumFirst = Number(fullPrice) > 0 && Number(subPrice) > Number(fullPrice);
+  return isMinimumFirst ? { off: fullPrice, minimum: subPrice } : { off: subPrice, minimum: fullPrice };
+}
+
 /** Free coupons for all customers, and current discounts. */
 @Component({
   selector: 'app-coupon-index',
@@ -23,6 +32,7 @@ import { DISCOUNTS, NOTICES } from './texts';
   styleUrl: './coupon-index.page.css',
 })
 export class CouponIndexPage extends BasePage {
+  readonly amountsOf = amountsOf;
   readonly claiming = new Mutation();
   private readonly indexRest = inject(IndexRest);
   private readonly couponRest = inject(CouponRest);

@@ -9,7 +9,7 @@ import { openPage } from '../../../core/util/open-page';
 import { copyText } from '../../../platform/clipboard';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { byId, ListPager, readPage } from '../../../shared/list-pager';
+import { ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
 import { LoadReason } from '../../../shared/stale-data-policy';
@@ -38,7 +38,8 @@ export class CouponPage extends BasePage {
   readonly usableTabs = USABLE_TABS;
   readonly coupons = new ListPager<Coupon, { condition: CouponClassify }>(
     (page, { condition }) => this.requestPage(page, condition),
-    byId,
+    // a gift card may be listed once for each order that it has paid for
+    ({ id, orderId }) => `${id} ${orderId}`,
     { condition: CouponClassify.AllTypes },
   );
   /** The shown tab, as the last response names it. */
