@@ -13,8 +13,8 @@ export interface ImageSearchResult {
 export interface SearchGraphMatch {
   /** Objects detected in the picture. */
   imageSearchInfoList: ImageSearchInfo[];
-  /** Segments of the picture. A search for one sends its index. */
-  segmentationImage: string[];
+  /** Segments of the picture, as a list or by their index. A search for one sends its index. */
+  segmentationImage: string[] | Record<number, string>;
   /** Name of the picture, sent with the index of a segment. */
   hostGraphImgName: string;
 }

@@ -119,9 +119,9 @@ export class ImgSearchListPage extends BasePage {
     }
     const { key } = this;
     this.photo = this.selected = { content, query: pictureQuery({ key, imgName: imageName }) };
-    this.segments = (searchGraphMatch?.segmentationImage ?? []).map((segment, segmentIndex) => ({
+    this.segments = Object.entries(searchGraphMatch?.segmentationImage ?? {}).map(([index, segment]) => ({
       content: segment,
-      query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentIndex }),
+      query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentIndex: Number(index) }),
     }));
     // later requests must also contain this name
     this.pager.query.imgName = imageName;

@@ -22,7 +22,10 @@ const createResult = (content: string, ...objects: string[]): ImageSearchResult 
   },
 });
 
-it('searches by the photo, by its objects and parts, and by a keyword within the results', async () => {
+it.each([
+  ['a list', ['left', 'right']],
+  ['a record', { 0: 'left', 1: 'right' }],
+])('searches by the photo, its objects, its parts (%s), and a keyword within the results', async (_, segments) => {
   const snapshot = { queryParamMap: convertToParamMap({ key: 'photo-key' }) };
   const data = { key: 'cut-key', fileName: 'photo_1.jpg' };
   const modal = { present: async () => undefined, onWillDismiss: async () => ({ data }) };
@@ -34,9 +37,9 @@ it('searches by the photo, by its objects and parts, and by a keyword within the
       { provide: ModalController, useValue: { create: async () => modal } },
     ],
   });
-  const search = vi
-    .spyOn(ProductRest.prototype, 'productImageSearch')
-    .mockReturnValue(of(createResult('photo', 'ring')));
+  const result = createResult('photo', 'ring');
+  result.searchGraphMatch.segmentationImage = segments;
+  const search = vi.spyOn(ProductRest.prototype, 'productImageSearch').mockReturnValue(of(result));
   const page = TestBed.runInInjectionContext(() => new ImgSearchListPage());
   const lastRequest = () => search.mock.lastCall;
   const shownPictures = () => [page.selected, ...page.others].map((picture) => picture?.content);
