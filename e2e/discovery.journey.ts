@@ -135,7 +135,7 @@ test('credits the points of each task once it is done in the app', async ({ page
   await expect(taskSheet(page).getByText('1 / 1')).toHaveCount(6);
 });
 
-test('lists saved projects and videos, and removes them from all open pages', async ({ page, phone, shop }) => {
+test('lists saved projects and videos, and empties the heart of a removed one', async ({ page, phone, shop }) => {
   // prevents the pop-up with VIP news
   shop.state.byToken(MARA.token)!.hasSeenVipNews = true;
   await startOnTab(page, phone, MARA.token);
@@ -156,22 +156,7 @@ test('lists saved projects and videos, and removes them from all open pages', as
   await phone.pressBack();
   await expect(project.getByRole('button', { name: 'Like' })).toBeVisible();
 
-  // an item that is removed on an upper page is also removed from the page below
   await navigateTo(page, '/saved-inspirations');
-  const list = page.locator('app-saved-inspirations:not(.ion-page-hidden)');
-  await list.locator('.what').first().click();
-  await page.locator('app-discovery-info').getByRole('button', { name: 'Saved Inspirations' }).first().click();
-  await list
-    .getByRole('button', { name: /^Remove/ })
-    .first()
-    .click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
-  await expect(list.locator('section')).toHaveCount(2);
-  for (const upperPage of ['app-saved-inspirations ~ app-saved-inspirations', 'app-discovery-info']) {
-    await phone.pressBack();
-    await expect(page.locator(upperPage)).toHaveCount(0);
-  }
-  await expect(list.locator('section')).toHaveCount(2);
   await saved.getByRole('button', { name: 'Videos' }).click();
   await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
   await expect(discoveryTab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();

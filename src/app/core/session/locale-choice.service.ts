@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { tap } from 'rxjs';
 import type { Language } from '../languages';
 import { Currency } from '../records/session';
 import { CustomerRest } from '../rest/customer-rest';
@@ -45,26 +44,10 @@ export class LocaleChoice {
     await this.saveAndGoHome(AppEvent.Home_Reload);
   }
 
-  /**
-   * Saves language and currency in the customer's account. Until that succeeds, keeps them on this phone, and the next
-   * sign-in saves them again. Does nothing for a visitor.
-   */
-  saveToAccount(): void {
-    const { customerId, currency: appCurrency, lang: site } = this.info;
-    if (!customerId) return;
-    this.storage.setPendingLocale({ customerId, appCurrency, site });
-    const onSaved = () => {
-      const { currency, lang } = this.info;
-      // keep a newer choice
-      if (currency === appCurrency && lang === site) this.storage.removePendingLocale();
-    };
-    sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
-  }
-
   /** Starts to save the choice in the customer's account, if any, sends `reloadEvent` to the home tab and opens it. */
   private async saveAndGoHome(reloadEvent: AppEvent): Promise<void> {
     this.isLeaving = true;
-    this.saveToAccount();
+    if (this.info.customerId) sendReport(this.customerRest.updateCustomerCurrencyLang());
     this.info.zvEvent.call(reloadEvent);
     await this.navCtrl.navigateRoot('tabs/home').finally(() => (this.isLeaving = false));
   }

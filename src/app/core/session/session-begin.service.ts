@@ -14,7 +14,6 @@ import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { sendReport } from '../tracking/send-report';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
-import { LocaleChoice } from './locale-choice.service';
 import { resultInTime } from './result-in-time';
 import { SessionEnd } from './session-end.service';
 import { SessionWatcher } from './session-watcher.service';
@@ -39,7 +38,6 @@ export class SessionBegin {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly sessionEnd = inject(SessionEnd);
-  private readonly localeChoice = inject(LocaleChoice);
   private readonly navCtrl = inject(NavController);
   private readonly overlays = inject(Overlays);
   private readonly analytics = new AnalyticsAdapter();
@@ -124,15 +122,11 @@ export class SessionBegin {
     if (response?.state === 0) this.info.zvEvent.call(popUp, true);
   }
 
-  /**
-   * Applies the currency and language of the customer's account to the app. If a newer choice could not be saved there
-   * yet, applies and saves that choice.
-   */
+  /** Applies the currency and language of the customer's account to the app. */
   private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;
     const { currencyId, lang } = info;
-    const pendingLocale = storage.getPendingLocale(info.customerId!);
-    const locale = pendingLocale ?? (await resultInTime(this.customerRest.modifyCurrencyLang()));
+    const locale = await resultInTime(this.customerRest.modifyCurrencyLang());
     if (isCurrency(locale?.appCurrency) && info.currencyId === currencyId)
       setAndStoreCurrency(storage, locale.appCurrency);
     if (isLanguage(locale?.site) && info.lang === lang) {
@@ -140,6 +134,5 @@ export class SessionBegin {
       info.linkLang = undefined;
       storage.setLang(locale.site);
     }
-    if (pendingLocale) this.localeChoice.saveToAccount();
   }
 }

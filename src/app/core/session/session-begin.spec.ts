@@ -33,7 +33,6 @@ beforeEach(() => {
           vipPopUp: respond('vip'),
           mergeToCustomerRecently: respond('history'),
           modifyCurrencyLang: () => language,
-          updateCustomerCurrencyLang: respond('account'),
         },
       },
       { provide: IndexRest, useValue: { appLoginDataRecording: respond('record') } },
@@ -124,22 +123,6 @@ it.each([
     undefined,
   ]);
 });
-
-it.each([
-  ['the same', tom.id, 2],
-  ['another', 7, 1],
-])(
-  'restores a currency that was not saved in the account yet, only for %s customer',
-  async (_, customerId, currencyId) => {
-    storage.setPendingLocale({ customerId, appCurrency: euro, site: 'de' });
-    await begin({});
-    language.next({ appCurrency: info.defaultCurrency, site: 'en' });
-    language.complete();
-    await vi.waitFor(() => expect(happened).toContain('done'));
-    expect(info.currencyId).toBe(currencyId);
-    expect(happened.includes('account')).toBe(customerId === tom.id);
-  },
-);
 
 it.each([
   ['keeps', tom.id, ['glass']],

@@ -3,7 +3,6 @@ import { keyValueStore } from '../../platform/key-value-store';
 import { localStore } from '../../platform/local-store';
 import { secureStore } from '../../platform/secure-store';
 import { Currency, Customer } from '../records/session';
-import { CurrencyAndLanguage } from '../records/start';
 import { ClientInfo } from '../session/client-info';
 
 /** The login token is only stored encrypted. */
@@ -29,8 +28,6 @@ const setter =
   <T>(key: string) =>
   (value: T): void =>
     logWriteError(keyValueStore.set(key, value));
-
-type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
  * Stores values that must survive a restart. Reads return the new value right after a write. Values in `localStore` are read
@@ -88,21 +85,6 @@ export class StorageService {
 
   readonly setCurrencyId = setter<number>('currencyId');
   readonly getCurrencyId = getter<number>('currencyId');
-
-  /** Stores the chosen language and currency until the server has saved them in the account. A sign-out keeps them. */
-  setPendingLocale(choice: PendingLocale): void {
-    localStore.set('untoldChoice', JSON.stringify(choice));
-  }
-
-  /** Returns undefined if the stored choice is another customer's. */
-  getPendingLocale(customerId: number): PendingLocale | undefined {
-    const choice = parseLocal<PendingLocale>(localStore.get('untoldChoice'));
-    return choice?.customerId === customerId ? choice : undefined;
-  }
-
-  removePendingLocale(): void {
-    localStore.remove('untoldChoice');
-  }
 
   /** See `ClientInfo.listMode`. */
   readonly setListMode = setter<number>('listMode');

@@ -1,5 +1,4 @@
 import { Component, inject, OnInit, ViewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -20,12 +19,12 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
-import { renderableProducts } from '../../../shared/product-cards';
+import { isRenderableOrUnsold } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
-import { removedFromSaved$, updateHearts } from '../shared/save-heart.component';
+import { updateHearts } from '../shared/save-heart.component';
 
 /** Kind of a saved inspiration. The value is also the number of its section in the discovery tab. */
 enum InspirationKind {
@@ -81,9 +80,6 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.pager.reload('session-changed'));
-    removedFromSaved$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
-      this.pager.remove((saved) => isSame(saved, { inspirProject: project, videoVo: video }));
-    });
   }
 
   ngOnInit(): void {
@@ -165,7 +161,7 @@ function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: 
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();
   const rows = data
     ?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo)
-    .map((saved) => ({ ...saved, vos: renderableProducts(saved.vos) }));
+    .map((saved) => ({ ...saved, vos: saved.vos?.filter(isRenderableOrUnsold) }));
   return readPage.fromRowCount(rows, pageNumber, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 

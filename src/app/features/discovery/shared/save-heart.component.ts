@@ -1,7 +1,6 @@
 import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Subject } from 'rxjs';
 import { restartPendingReads } from '../../../core/http/restartable';
 import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
@@ -20,12 +19,9 @@ const hearts = new Set<SaveHeartComponent>();
 
 type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 
-/** Emits a project or video that is no longer saved. */
-export const removedFromSaved$ = new Subject<Inspiration>();
-
 /**
  * Shows on all pages whether the project or video is saved, and its number of likes, if known. Restarts pending reads, which
- * may return the old state. If `isSaved` is false, emits `removedFromSaved$`.
+ * may return the old state.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -37,7 +33,6 @@ export function updateHearts({ project, video }: Inspiration, isSaved: boolean, 
     heart.changeDetector.markForCheck();
   }
   restartPendingReads();
-  if (!isSaved) removedFromSaved$.next({ project, video });
 }
 
 /** Heart that saves a project or a video. A filled heart opens the saved inspirations, where the customer can remove it. */

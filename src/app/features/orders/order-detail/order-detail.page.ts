@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { HttpError } from '../../../core/http/http-error';
 import { CustomerAddress } from '../../../core/records/address';
-import { OrderDetail, OrderLogisticsInfo, OrderReview, OrderShippingInfo } from '../../../core/records/order';
+import { OrderDetail, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Id } from '../../../core/rest/session-params';
@@ -30,7 +30,6 @@ import { OrderParcels } from './order-parcels.service';
 import { OrderShippingComponent } from './order-shipping.component';
 import { OrderTrackingComponent } from './order-tracking.component';
 import { OrderedGoodsComponent } from './ordered-goods.component';
-import { parcelTitle } from './parcel-title';
 import { PaymentReviewComponent } from './payment-review.component';
 import { RefundChoiceComponent } from './refund-choice.component';
 import { StockDecisionComponent } from './stock-decision.component';
@@ -130,18 +129,6 @@ export class OrderDetailPage extends BasePage {
 
   get moneyLines(): MoneyLine[] {
     return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
-  }
-
-  /** Latest tracking event of each parcel. Empty unless the order is on its way. */
-  get latestEvents(): { title?: string; event: OrderLogisticsInfo; placeAndTime: string }[] {
-    const parcels = this.order.value?.status === OrderStatus.Sent ? (this.orderParcels.parcels.value ?? []) : [];
-    return parcels.flatMap((parcel, i) => {
-      const [event] = parcel?.orderLogisticsInfos ?? [];
-      const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
-      // without the seconds
-      const placeAndTime = [event?.location, event?.acceptTime?.slice(0, 16)].filter((part) => part).join(', ');
-      return event ? { title, event, placeAndTime } : [];
-    });
   }
 
   get hasShortage(): boolean {

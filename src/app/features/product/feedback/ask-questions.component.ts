@@ -28,13 +28,9 @@ const CATEGORIES = [
 ];
 const OTHER_QUESTION_INDEX = CATEGORIES.length - 1;
 
-/** Opens a form for a question about the product. Resolves to whether the question was sent. */
-export async function openAskQuestions(modals: ModalController, product: ProductCard): Promise<boolean> {
-  const result = await openModal<{ res?: boolean }>(modals, {
-    component: AskQuestionsComponent,
-    componentProps: { product },
-  });
-  return !!result?.res;
+/** Opens a form for a question about the product. */
+export function openAskQuestions(modals: ModalController, product: ProductCard): void {
+  void openModal(modals, { component: AskQuestionsComponent, componentProps: { product } });
 }
 
 @Component({

@@ -52,9 +52,8 @@ import { PhotoComponent } from './photo.component';
   `,
 })
 export class CustomerImgsListPage extends FeedbackListPage<CustomerImage> {
-  /** Opens the form to upload photos, and reloads the list if photos were sent. */
-  async uploadImgs(): Promise<void> {
-    if (await openUploadImgs(this.modalCtrl, this.product!)) this.pager.reload('invalidated');
+  uploadImgs(): void {
+    void openUploadImgs(this.modalCtrl, this.product!);
   }
 
   protected override fetchPage(page: number): Observable<PageData<CustomerImage>> {

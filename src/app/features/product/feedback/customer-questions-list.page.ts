@@ -42,11 +42,11 @@ import { QuestionComponent } from './question.component';
   `,
 })
 export class CustomerQuestionsListPage extends FeedbackListPage<ProductQuestion> {
-  /** Tracks the tap, opens the form for a question, and reloads the list if the question was sent. */
-  async askQuestionPage(): Promise<void> {
+  /** Tracks the tap, and opens the form for a question. */
+  askQuestionPage(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AskAQuestion, type: TrackType.Click });
-    if (await openAskQuestions(this.modalCtrl, this.product!)) this.pager.reload('invalidated');
+    openAskQuestions(this.modalCtrl, this.product!);
   }
 
   protected override fetchPage(page: number): Observable<PageData<ProductQuestion>> {

@@ -42,16 +42,9 @@ const CATEGORIES = [
 
 type PhotographedProduct = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
 
-/** Opens a form to upload photos of what the customer has made with a product. Resolves to whether photos were sent. */
-export async function openUploadImgs(
-  modals: ModalController,
-  { base }: { base: PhotographedProduct },
-): Promise<boolean> {
-  const result = await openModal<{ sent?: boolean }>(modals, {
-    component: UploadImgsComponent,
-    componentProps: { product: base },
-  });
-  return !!result?.sent;
+/** Opens a form to upload photos of what the customer has made with a product. Resolves when the form is closed. */
+export async function openUploadImgs(modals: ModalController, { base }: { base: PhotographedProduct }): Promise<void> {
+  await openModal(modals, { component: UploadImgsComponent, componentProps: { product: base } });
 }
 
 @Component({
@@ -165,6 +158,6 @@ export class UploadImgsComponent extends FormPage {
     void this.toasts.show(
       'Thank you for sharing the images! We will review them ASAP and include them in the product page.',
     );
-    void this.modal.dismiss({ dismissed: true, sent: true });
+    this.close();
   }
 }

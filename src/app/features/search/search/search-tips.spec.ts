@@ -26,15 +26,14 @@ describe('SearchTips', () => {
     return { tips, responses, bought, boughtResponse, shownKeywords: () => tips.suggest.map(({ keyword }) => keyword) };
   }
 
-  it('ignores responses to earlier texts, and keeps old suggestions that match the new text until its response', () => {
+  it('ignores responses to earlier texts, and keeps the old suggestions until the response to the new text', () => {
     const { tips, responses, shownKeywords } = createTips();
     tips.update('be');
     responses['be'].next(suggest('Beads', 'Bells'));
     tips.update('bea');
-    expect(shownKeywords()).toEqual(['Beads']);
     tips.update('bell');
     responses['bea'].next(suggest('Beaded Chain'));
-    expect(shownKeywords()).toEqual([]);
+    expect(shownKeywords()).toEqual(['Beads', 'Bells']);
     responses['bell'].next(null);
     expect(shownKeywords()).toEqual([]);
   });

@@ -33,9 +33,8 @@ export class SearchTips {
   /** Only the first error is reported, because each letter sends new requests. */
   private hasReportedError = false;
 
-  /** Removes the tips that don't match the text, and loads new ones. The text must be trimmed. */
+  /** Loads tips for the text, which must be trimmed. The old ones stay until the response. */
   update(text: string): void {
-    this.keepMatchingTips(text);
     const { suggest, categories, bought } = this.latestRequests;
     this.showResult(suggest.switchTo(this.indexRest.suggestion(text)), (result) => (this.suggest = result ?? []));
     this.showResult(
@@ -68,14 +67,5 @@ export class SearchTips {
     return timer(BOUGHT_DEBOUNCE_MS).pipe(
       switchMap(() => this.productRest.searchYouHaveBoughtTip(text, customerId, currencyId, reqNum)),
     );
-  }
-
-  /** Removes the tips that don't contain all words of the text, in upper or lower case. */
-  private keepMatchingTips(text: string): void {
-    const words = text.toLowerCase().split(/\s+/);
-    const matches = (name: string) => words.every((word) => name.toLowerCase().includes(word));
-    this.suggest = this.suggest.filter(({ keyword }) => matches(keyword));
-    this.showCategorySales = this.showCategorySales.filter(({ name }) => matches(name));
-    this.bought = this.bought.filter(({ base }) => matches(base.name));
   }
 }

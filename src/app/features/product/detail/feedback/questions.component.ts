@@ -43,7 +43,7 @@ export class QuestionsComponent {
   /** After a sign-in if necessary, tracks the tap and opens the form for a question. */
   askQuestion(): void {
     this.pages.requireSignIn(TrackPosition.AskAQuestion, () => {
-      void openAskQuestions(this.modalCtrl, this.state.product);
+      openAskQuestions(this.modalCtrl, this.state.product);
     });
   }
 }
