@@ -166,7 +166,7 @@ const otherPages: Record<string, LoadCase> = {
     endpoint: 'deliveryFee/calShippingMethod',
     path: '/delivery-fee',
     open: async (page) => {
-      await page.getByLabel('Weight (kg):').fill('2');
+      await page.getByRole('textbox', { name: 'Weight (kg):' }).fill('2');
       await page.getByRole('button', { name: 'Check', exact: true }).click();
     },
     loadedContent: (page) => page.locator('app-delivery-fee td'),

@@ -191,6 +191,9 @@ export async function testLoadErrors(name: string, load: LoadCase, page: Page, s
     const label = `${name}, ${failure}`;
     // opens a new instance of the page and clears the cached categories
     await navigateTo(page, '/tabs/home');
+    // until the old instance is hidden, locators match it, too
+    const pageAbove = page.locator('ion-app > ion-router-outlet > .ion-page:not(app-tabs, .ion-page-hidden)');
+    await expect(pageAbove).toHaveCount(0);
     await page.evaluate(() => ['rootCategories_en', 'allCategories_en'].forEach((key) => localStorage.removeItem(key)));
     const toastsBefore = (await page.evaluate(() => window.toastMessages)).length;
     shop.control.override(endpoint, override);
