@@ -209,7 +209,8 @@ export async function testLoadErrors(name: string, load: LoadCase, page: Page, s
     }
     await soft(reload, label).toBeVisible();
     shop.control.reset();
-    if (await reload.isVisible()) await reload.click();
+    // the button disappears if the page, once it has been entered, reloads by itself
+    await reload.click({ timeout: 2000 }).catch(() => undefined);
     await soft(loadedContent(page).first(), label).toBeVisible();
     await soft(reload, label).toBeHidden();
     const toasts = await page.evaluate(() => window.toastMessages);
