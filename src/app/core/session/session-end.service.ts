@@ -59,6 +59,11 @@ export class SessionEnd {
 
   /** Removes the customer's data from memory and storage. What is kept depends on the reason. */
   clearSession(reason: EndReason): void {
+    // a server may keep the visitor's id for the customer who registers: then the next visitor needs a new one
+    if (this.info.isLogin() && this.info.cookieCustomerId === this.info.customerId) {
+      this.info.cookieCustomerId = undefined;
+      this.storage.remove('cookieCustomerId');
+    }
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];
     if (keys === 'all') {
       this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));

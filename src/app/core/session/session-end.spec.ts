@@ -54,3 +54,12 @@ it.each([
     expect(await Promise.all([storage.getCustomer(), storage.isFirstLoginApp()])).toEqual([undefined, true]);
   },
 );
+
+it("does not leave a customer's id to the next visitor", async () => {
+  const info = ClientInfo.instance;
+  const storage = TestBed.inject(StorageService);
+  Object.assign(info, { customer: { id: 7 }, cookieCustomerId: 7 });
+  storage.setCookieCustomerId(7);
+  TestBed.inject(SessionEnd).clearSession('rejected');
+  expect([info.cookieCustomerId, await storage.getCookieCustomerId()]).toEqual([undefined, undefined]);
+});

@@ -8,7 +8,9 @@ export function setAndStoreCurrency(storage: StorageService, currency: Currency)
   storage.setCurrency(currency);
 }
 
+/** Ignores the id of the signed-in customer, which some servers send: the next person on the phone must not get their cart. */
 export function setAndStoreVisitorId(storage: StorageService, id: number): void {
+  if (id === ClientInfo.instance.customerId) return;
   ClientInfo.instance.cookieCustomerId = id;
   storage.setCookieCustomerId(id);
 }

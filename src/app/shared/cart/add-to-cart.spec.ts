@@ -93,6 +93,15 @@ it('stores the id of the visitor after an add', async () => {
   expect(await TestBed.inject(StorageService).getCookieCustomerId()).toBe(9_000_001);
 });
 
+it("does not take the customer's id for the visitor's", async () => {
+  const { instance } = ClientInfo;
+  instance.customer = { id: 5, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
+  instance.cookieCustomerId = 9_000_001;
+  tap(setUp({ addToCart: () => of({ ...resultWith(ResponseState.Success), cartCustomerId: 5 }) }));
+  await vi.waitFor(() => expect(results).toContain('Success'));
+  expect(instance.cookieCustomerId).toBe(9_000_001);
+});
+
 it('does not change the cart count or visitor id if the customer has signed out meanwhile', async () => {
   const { instance } = ClientInfo;
   instance.customer = { id: 5, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
