@@ -174,9 +174,11 @@ export class CheckoutContent {
   /** Shows the addresses, and loads the items and costs for them. If the order can't be placed, only emits `refused$`. */
   private onCheckSuccess(response: CheckCartResult): void {
     if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
-    const isOtherAddress = response.address?.id !== this.address?.id;
+    // some servers accept the cart of a customer who has no address yet
+    if (!response.address) return this.refused$.next({ ...response, res: { state: ResponseState.ShipAddressInvalid } });
+    const isOtherAddress = response.address.id !== this.address?.id;
     if (isOtherAddress) this.clearMethods();
-    this.address = response.address ?? undefined;
+    this.address = response.address;
     this.billAddress = response.billAddress ?? undefined;
     this.loadItemsAndCosts(isOtherAddress ? 'first-load' : this.checkReason);
   }

@@ -41,3 +41,11 @@ it('adds nothing to the total for a shipping method without a fee', () => {
   content.load('first-load');
   expect(TestBed.inject(ShippingChoice).needInfo?.shippingMethodList[0].fee).toBe(0);
 });
+
+it('asks for an address if the server accepts the cart of a customer who has none', () => {
+  const content = createContent({ checkCart: () => of({ res: { state: ResponseState.Success }, address: null }) });
+  const states: ResponseState[] = [];
+  content.refused$.subscribe(({ res }) => states.push(res.state));
+  content.load('first-load');
+  expect(states).toEqual([ResponseState.ShipAddressInvalid]);
+});
