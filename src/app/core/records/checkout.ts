@@ -124,7 +124,7 @@ export interface UsaTariffSetting {
   /** Whether the shop collects the duty for small packages. */
   openSmallPackageDuty?: boolean;
   smallPackageDutyRate?: number;
-  smallPackageDutyFee?: UsdAmount;
+  smallPackageDutyFee?: UsdAmount | string;
   smallPackageDutyShippingIds?: string;
   /** Which orders don't need the full customs procedure: 1: those below `uSTariffCommentsMoney`, 2: those above it. */
   usTariffCommentsCond?: number | string;

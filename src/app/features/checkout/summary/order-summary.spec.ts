@@ -102,7 +102,8 @@ it('adds duty to small packages to the United States only', () => {
     openSmallPackageDuty: true,
     smallPackageDutyShippingIds: '6',
     smallPackageDutyRate: 0.1,
-    smallPackageDutyFee: 0.5,
+    // some servers send settings as text
+    smallPackageDutyFee: '0.5',
   };
   const currency = { ...ClientInfo.instance.defaultCurrency, rate: 2 };
   expect(summarize({ country: AMERICA, more: { usaTariffSetting, currency, productAmountRate: 200 } }).duty).toBe(21);

@@ -81,5 +81,5 @@ export function packageDutyOf(parcel: Parcel): UsdAmount | undefined {
     includesId(setting.smallPackageDutyShippingIds, parcel.method.deliveryId);
   if (!isDue) return undefined;
   const { smallPackageDutyRate = 0, smallPackageDutyFee = 0 } = setting;
-  return round(parcel.declaredUsd, 2) * smallPackageDutyRate + smallPackageDutyFee;
+  return round(parcel.declaredUsd, 2) * smallPackageDutyRate + Number(smallPackageDutyFee);
 }
