@@ -32,11 +32,14 @@ export abstract class CountdownBase {
     return splitDays(Math.max(this.lastSecond, Math.round((this.endTime - Date.now()) / SECOND_MS)));
   }
 
-  /** Renders the remaining time, and emits `finished` once for each `endTime` that is reached. */
+  /**
+   * Renders the remaining time, and emits `finished` once for each `endTime` that is reached. Waits for a second more, since
+   * servers cut the remaining time to whole seconds, and would send the old price again.
+   */
   private tick(): void {
     this.changeDetector.detectChanges();
     const { endTime, reportedEndTime } = this;
-    if (endTime === reportedEndTime || endTime > Date.now()) return;
+    if (endTime === reportedEndTime || endTime + SECOND_MS > Date.now()) return;
     this.reportedEndTime = endTime;
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
