@@ -102,8 +102,8 @@ export class SessionBegin {
   }
 
   /**
-   * If this is the first sign-in on this phone, requests coupons for it, and shows them if `showsWelcome` is true. Call it
-   * before `setFirstLoginApp()`.
+   * If this is the first sign-in on this phone, or since a sign-out in the side menu, requests coupons for it, and shows them
+   * if `showsWelcome` is true. Call it before `setFirstLoginApp()`.
    */
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     // in spite of the name, true if there was a sign-in before

@@ -67,8 +67,8 @@ export class SessionEnd {
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];
     if (keys === 'all') {
       this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
-      // `clearAll()` has removed this flag, too, but the welcome gift is only for the first sign-in on a phone
-      this.storage.setFirstLoginApp();
+      // the welcome gift is not shown again, but the next sign-in asks for it: only the server knows who has had it
+      this.storage.set('firstLoginApp', false);
     } else for (const key of ['customer', ...keys]) this.storage.remove(key);
     Object.assign(this.info, {
       loginInfo: undefined,

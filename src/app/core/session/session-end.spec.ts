@@ -51,7 +51,9 @@ it.each([
     const remainingKeys = await Promise.all(KEYS.map(async (key) => ((await keyValueStore.get(key)) ? [key] : [])));
     expect(remainingKeys.flat()).toEqual(expectedKeys);
     expect(happened).toEqual(expectedEvents);
-    expect(await Promise.all([storage.getCustomer(), storage.isFirstLoginApp()])).toEqual([undefined, true]);
+    // unless it is true, the next sign-in asks for the welcome coupons
+    const hadSignIn = reason !== 'sideMenu';
+    expect(await Promise.all([storage.getCustomer(), storage.isFirstLoginApp()])).toEqual([undefined, hadSignIn]);
   },
 );
 

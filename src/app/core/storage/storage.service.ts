@@ -103,7 +103,10 @@ export class StorageService {
     this.set('firstLoginApp', true);
   }
 
-  /** Whether a customer has signed in on this phone before. The opposite of what the name says. */
+  /**
+   * Whether a customer has signed in on this phone since the last sign-out in the side menu. Undefined if nobody ever has. The
+   * opposite of what the name says.
+   */
   readonly isFirstLoginApp = getter<boolean>('firstLoginApp');
 
   /** Marks that the customer has seen the daily offer of this day. */

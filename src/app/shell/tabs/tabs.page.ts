@@ -150,8 +150,7 @@ export class TabsPage extends BasePage {
   }
 
   private async readFirstLogin(): Promise<void> {
-    // `isFirstLoginApp()` returns the opposite of what its name says
-    this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
+    this.state.showFirstLogin = (await this.storage.isFirstLoginApp()) === undefined;
   }
 
   /**
