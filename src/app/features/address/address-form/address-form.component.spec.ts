@@ -33,7 +33,10 @@ function open(
   const checkOutRest = {
     loadCountryZip: () => of({ euCountryIds: [24] }),
     searchShippingAddressSetting: () =>
-      of({ state: 0, data: { CityTown: { regex: '^[a-z]+$', inputErrorMsg: 'City!' } } }),
+      of({
+        state: 0,
+        data: { CityTown: { regex: '^[a-z]+$', inputErrorMsg: 'City!' }, CountryRegion: { inputErrorMsg: 'Country!' } },
+      }),
   };
   TestBed.configureTestingModule({
     providers: [
@@ -49,6 +52,17 @@ function open(
   fixture.detectChanges();
   return fixture.componentInstance;
 }
+
+it('shows the message about the format only below a text from before the rules, and never below the country', () => {
+  const hints = (form: AddressFormComponent) => form.sections.flat(2).flatMap(({ hint }) => hint ?? []);
+  const address: CustomerAddress = { countryId: 24, countryName: 'Germany' };
+  const form = open(address);
+  address.city = 'B';
+  expect(hints(form)).not.toContain('City!');
+  expect(hints(form)).not.toContain('Country!');
+  TestBed.resetTestingModule();
+  expect(hints(open(address))).toContain('City!');
+});
 
 it.each([
   ['cityInput', []],

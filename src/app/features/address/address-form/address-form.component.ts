@@ -177,6 +177,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
     if (provinces && document.activeElement?.id === 'stateInput' && !provinces.includes(this.address.state ?? ''))
       this.address.state = '';
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
+    // below a text that is still to come, a message about a wrong format would look like an error
+    for (const { key } of this.fields) if (!this.address[key] && key !== 'shortCode') this.checkedFields.add(key);
     // the page must be rendered before it can scroll
     if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
   }

@@ -27,7 +27,7 @@ export interface FormStatus {
   isInAddressBook?: boolean;
   /** Whether the customer is asked to double-check the place. */
   isPlaceDoubtful?: boolean;
-  /** Fields that were checked since the customer chose the country. */
+  /** Fields that were empty when the country's rules arrived, or were checked since then. */
   checked?: ReadonlySet<string>;
 }
 
@@ -185,6 +185,7 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
 
 /** Returns the hint below the field. For a text that is unchecked or in `FORMAT_HINT_FIELDS`, this is the error message. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
+  if (key === 'countryName') return undefined;
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
