@@ -52,12 +52,12 @@ export class ZvHtmlPipe implements PipeTransform {
 const LINK_HTML = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
 
 /** Matches what shows that a message is HTML. Customers rarely type that, unlike "<a.lind@example.com>". */
-const MARKUP = /<br\s*\/?>|<\/(p|div|span|a)>|&(amp|lt|gt|quot|nbsp|#\d+);/i;
+const MARKUP = /<br\s*\/?>|<\/(p|div|span|a|li|td)>|&(amp|lt|gt|quot|nbsp|#\d+);/i;
 
 /** Returns the text of an HTML message, with its line breaks and the URLs of its links, each only once. */
 function textOfHtml(html: string): string {
   const withUrls = html.replace(/<a\b[^>]*?href="(https?:[^"]+)"[^>]*>(\1)?/gi, '$1 ');
-  return plainText(withUrls.replace(/(<br\s*\/?>|<\/(p|div)>)\s*/gi, '\n')).trim();
+  return plainText(withUrls.replace(/<(br|ul|ol|\/(p|div|li|h\d|t[dhr]))\b[^>]*>\s*/gi, '\n')).trim();
 }
 
 /** Escapes a plain text, keeps its spaces and line breaks, and turns its URLs into links. */

@@ -55,6 +55,15 @@ class HtmlPage {
   typed = '<i>7</i>';
 }
 
+it('keepHtml separates the lines of lists and the cells of tables in a message', () => {
+  const fixture = TestBed.createComponent(HtmlPage);
+  fixture.componentInstance.message =
+    'Sent:<ul><li>LX1DE</li><li>LX2DE</li></ul><table><tr><td>Wire</td><td>$3</td></tr></table>';
+  fixture.detectChanges();
+  const message: HTMLElement = fixture.nativeElement.querySelectorAll('p')[1];
+  expect(message.innerHTML).toBe('Sent:<br>LX1DE<br>LX2DE<br>Wire<br>$3');
+});
+
 it('keepHtml and zvhtml keep safe markup, and escape plain texts', () => {
   const fixture = TestBed.createComponent(HtmlPage);
   fixture.detectChanges();
