@@ -26,7 +26,8 @@ it.each<[string, Observable<unknown>, Cart, Cart, string, number[]]>([
   ['everything', accepted, { 2: 4 }, { 1: 2, 2: 5 }, DONE, [10, 20]],
   ['not a product that was in the cart before', accepted, { 2: 4 }, { 1: 2, 2: 4 }, `${FAILED}:\nBead 2`, [10]],
   ['less than requested', accepted, {}, { 1: 1, 2: 1 }, `${FAILED}:\nBead 1`, [10, 20]],
-  ['nothing', accepted, { 1: 9 }, { 1: 9 }, FAILED, []],
+  ['nothing', of({ total: 0, cartCount: 1 }), { 1: 9 }, { 1: 9 }, FAILED, []],
+  ['everything, but the cart is still listed as before', accepted, { 1: 9 }, { 1: 9 }, DONE, []],
   ['everything, with a lost response', lost, {}, { 1: 2, 2: 1 }, DONE, [10, 20]],
   ['nothing, with a lost response', lost, { 1: 9 }, { 1: 9 }, UNKNOWN_OUTCOME, []],
 ])(

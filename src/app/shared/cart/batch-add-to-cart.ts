@@ -66,7 +66,13 @@ export class BatchAddToCart {
       }),
       rejectEmpty(),
       tap(({ total }) => total && this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' })),
-      switchMap(() => compareCart),
+      switchMap(({ total }) =>
+        compareCart.pipe(
+          // goods of some value were added, but the cart is still listed as before: if they were reported as missing, customers
+          // would add them twice
+          map((outcome) => (total > 0 && !outcome.lineIds.length ? { ...outcome, missing: [] } : outcome)),
+        ),
+      ),
     );
     const hasAddedOneInFull = ({ missing }: Outcome) => missing.length < wanted.length;
     const onSuccess = ({ missing, lineIds }: Outcome) => {
