@@ -127,6 +127,16 @@ test.describe('with a failing network', () => {
     await expect(couponCard(page, /POINTS\d+/)).toContainText('US $2.00');
   });
 
+  test('orders a gift card although the earlier orders cannot be loaded', async ({ page, phone, shop }) => {
+    await startApp(page, phone, shop, MARA);
+    await navigateTo(page, '/gift-card');
+    await rewardMutations['buying a gift card'].prepare!(page, shop);
+    shop.control.override('order/getAllOrder', { status: 504 });
+    await page.locator('app-gift-card').getByRole('button', { name: 'Buy' }).click();
+    await expect(payment(page)).toBeVisible();
+    expect(await readToasts(page)).toEqual([]);
+  });
+
   test('finds the order of a gift card whose outcome was unknown, and mistakes no other order for it', async ({
     page,
     phone,
@@ -175,6 +185,16 @@ test.describe('after an expired sign-in', () => {
       await page.evaluate(() => (window.toastMessages = []));
     }
     expect(shop.control.count('customer/pointsToCoupon')).toBe(0);
+  });
+
+  test('orders no gift card before the customer has signed in again', async ({ page, phone, shop }) => {
+    const mara = await startApp(page, phone, shop, MARA);
+    await navigateTo(page, '/gift-card');
+    await rewardMutations['buying a gift card'].prepare!(page, shop);
+    mara.token = 'new-token';
+    await page.locator('app-gift-card').getByRole('button', { name: 'Buy' }).click();
+    await expect.poll(() => readToasts(page)).toEqual(['Please sign in again.']);
+    expect(shop.control.count('checkout/createCouponOrder')).toBe(0);
   });
 });
 

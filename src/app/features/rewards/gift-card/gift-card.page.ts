@@ -1,9 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { concatMap, of } from 'rxjs';
+import { of } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { markErrorsUnsent } from '../../../core/http/http-error';
 import { Language } from '../../../core/languages';
 import { UsdAmount } from '../../../core/money/amount-types';
 import { MoneyUtils } from '../../../core/money/money-utils';
@@ -19,6 +18,7 @@ import { openDateSheet } from '../../../shared/date-sheet/open-date-sheet';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FieldCheck, FormPage } from '../../../shared/form/form-page';
 import { isAwaitingPayment, LostOrderSearch } from '../../../shared/lost-order-search';
+import { withBaseline } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RuleListComponent } from '../shared/rule-list.component';
 import { DESIGNS, parseAmount, priceOf, productFor, suggestedAmounts, toDateText } from './gift-card';
@@ -118,12 +118,9 @@ export class GiftCardPage extends FormPage {
     this.checkLogin(() => {
       if (!this.validate(this.fieldChecks())) return;
       this.orderedPrice = priceOf(this.amount);
-      const order = this.checkOutRest.createCouponOrder(this.orderRequestBody());
-      // without the list of existing orders, send no new order: after a lost response it could not be recognized
-      const request = this.lostOrderSearch.rememberExistingOrders().pipe(
-        markErrorsUnsent(),
-        concatMap(() => this.lostOrderSearch.trackRequest(order)),
-      );
+      const order = this.lostOrderSearch.trackRequest(this.checkOutRest.createCouponOrder(this.orderRequestBody()));
+      // also sends the order if the existing ones can't be loaded, but not after an expired sign-in
+      const { request } = withBaseline(this.lostOrderSearch.rememberExistingOrders(), order, () => undefined);
       this.sending.run(request, {
         isSuccess: (response) => response?.state === 0,
         onSuccess: ({ data: orderId }) => this.toPayment(orderId!),
