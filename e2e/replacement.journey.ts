@@ -201,6 +201,21 @@ test('cancels missing products and refunds their price', async ({ page, shop }) 
   await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
 });
 
+test('opens the cart with a replacement from a product page before the new totals arrive', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await navigateTo(page, `/replacement-list?orderId=${SHORT_ORDER}&isRestBatchType=true`);
+  await list(page).locator('app-product-card').first().click();
+  await onTop(page, 'page-product-detail').getByRole('button', { name: 'Add to Cart' }).last().click();
+  await expect.poll(() => chosenQuantities(shop)).toHaveLength(1);
+  shop.control.override('replacement/getUpdateReplaceListInfo', { delay: 5000, times: 1 });
+  await phone.pressBack();
+  await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
+  await expect(line(page, 0)).toBeVisible();
+});
+
 test('resets the quantity of a replacement when the server refuses it', async ({ page, shop }) => {
   await navigateTo(page, `/replacement-list?orderId=${SHORT_ORDER}&isRestBatchType=true`);
   await addReplacement(page, shop, 0);

@@ -162,6 +162,8 @@ export class ReplacementListPage extends BasePage {
 
   /** Updates the totals above the list. Errors are not shown. */
   private loadTotals(): void {
+    // unknown until the response arrives, since replacements can also be added on other pages
+    if (this.head) this.head.cartCount = undefined;
     const { customerId, currencyId } = this.clientInfo;
     this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
       next: (info) => (this.head = { ...this.head, ...info }),
