@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, NgZone } from '@angular/core';
 import { defer, firstValueFrom, Subject } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { ModalController } from '../../core/overlay-controllers';
@@ -60,6 +60,7 @@ export class AddToCartService {
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
+  private readonly zone = inject(NgZone);
   private readonly pendingProductIds = new Set<number>();
 
   private readonly toastDisplay: ResultDisplay = {
@@ -105,7 +106,8 @@ export class AddToCartService {
       callback?.(response);
     } finally {
       await doubleTapEnd;
-      this.pendingProductIds.delete(productId);
+      // long lists are rendered outside of Angular's zone, which doesn't notice their taps: render the enabled button
+      this.zone.run(() => this.pendingProductIds.delete(productId));
     }
   }
 

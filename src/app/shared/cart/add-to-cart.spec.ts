@@ -1,4 +1,5 @@
 import { provideHttpClient } from '@angular/common/http';
+import { NgZone } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of, Subject, throwError } from 'rxjs';
@@ -84,6 +85,17 @@ it('selects the new line once, and accepts the product again although the clock 
   responses[1].next(resultWith(ResponseState.Success));
   await vi.advanceTimersByTimeAsync(1000);
   expect(ClientInfo.instance.checkedItemIds).toEqual([70]);
+});
+
+it("renders the button again when it is enabled, also after a tap outside of Angular's zone", async () => {
+  vi.useFakeTimers();
+  const service = setUp({ addToCart: () => of(resultWith(ResponseState.Success)) });
+  const zone = TestBed.inject(NgZone);
+  let isDisabled = true;
+  zone.onMicrotaskEmpty.subscribe(() => (isDisabled = service.isAdding(7)));
+  zone.runOutsideAngular(() => tap(service));
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(isDisabled).toBe(false);
 });
 
 it('stores the id of the visitor after an add', async () => {
