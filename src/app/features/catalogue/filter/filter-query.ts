@@ -37,7 +37,7 @@ export function hasValue(query: FilterQuery, property: FilterProperty, { id, gro
 
 /** Selects or deselects a value of a property in the query. For a supplier, also sets the sort order to best sellers. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
-  if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
+  if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, property, value);
   const { id, name, group } = value;
   const values = group ? query.propertyValueGroups : query.propertyValues;
   const chips = group ? query.propertyValueGroupObjs : query.propertyValueObjs;
@@ -53,9 +53,10 @@ export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void
 }
 
 /** Selects or deselects a supplier, and sets the sort order to best sellers. */
-function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
+function toggleSupplier(query: FilterQuery, { vals }: FilterProperty, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
-  query.supplierListName ??= [];
+  // a list that was opened for one supplier has its id, but not its name here
+  query.supplierListName ??= query.supplierId.map((chosen) => vals.find((each) => each.id === chosen)?.name ?? '');
   const index = query.supplierId.indexOf(id);
   if (toggle(query.supplierId, id)) query.supplierListName.push(name);
   else query.supplierListName.splice(index, 1);

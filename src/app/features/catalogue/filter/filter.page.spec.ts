@@ -20,7 +20,7 @@ const filter = {
   properties: [
     { id: 11, name: 'Color', on: true, vals: [value(111, 'Blue', true), value(112, 'Red', true)] },
     { id: 12, name: 'Shape', on: true, vals: [value(121, 'Round'), value(122, 'Cube')] },
-    { id: 143, name: 'Supplier', on: true, vals: [value(7, 'Brightseed')] },
+    { id: 143, name: 'Supplier', on: true, vals: [value(7, 'Brightseed'), value(8, 'Fernlight')] },
   ],
 } as unknown as FilterFacets;
 
@@ -129,6 +129,13 @@ it('shows the data of the list, counts each choice, and changes the query of the
     ...{ propertyValues: {}, propertyValueObjs: [], supplierId: [], supplierListName: [] },
     ...{ keyword: 'glass', page: 3, onlyFilter: false, noRecord: true },
   });
+});
+
+it('names each chosen supplier if the list was opened for one of them by its id', () => {
+  open({ supplierId: [7] });
+  respond(40);
+  tap('Fernlight');
+  expect(requests.at(-1)!.query).toMatchObject({ supplierId: [7, 8], supplierListName: ['Brightseed', 'Fernlight'] });
 });
 
 it('works when a choice leaves no properties to filter by', () => {
