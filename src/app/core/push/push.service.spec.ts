@@ -78,7 +78,9 @@ it.each([
   indexRest.urlParse.mockReturnValue(of({ state: 1, data: { type: 1 } }));
   await start();
   listeners.forEach(({ onTap }) => onTap(data));
-  expect(customerRest.receiveMessage.mock.lastCall?.[0]).toBe(messageId);
+  // if the tap has started the app, the token comes later
+  listeners.forEach(({ onToken }) => onToken('token'));
+  expect(customerRest.receiveMessage.mock.calls).toEqual(messageId ? [[messageId, 'token', 'ios']] : []);
   await new Promise((resolve) => setTimeout(resolve));
   expect(effects).toEqual(page ? ['cleared', page] : []);
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ReplaySubject, switchMap, take } from 'rxjs';
 import { isNative, platformName } from '../../platform/device';
 import { push } from '../../platform/push';
 import { Overlays } from '../overlays';
@@ -32,6 +33,8 @@ export class PushService {
   private readonly indexRest = inject(IndexRest);
   private readonly overlays = inject(Overlays);
   private listenersAdded?: Promise<void>;
+  /** Emits the phone's token. It arrives after the customer is known. */
+  private readonly token$ = new ReplaySubject<string>(1);
 
   constructor() {
     // the server must send messages to the new customer, in the new language
@@ -75,6 +78,7 @@ export class PushService {
     if (!token) return;
     ClientInfo.instance.appToken = token;
     this.saveToken();
+    this.token$.next(token);
     console.log('[Push] token registered');
   }
 
@@ -87,7 +91,12 @@ export class PushService {
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {
-      sendReport(this.customerRest.receiveMessage(messageId, ClientInfo.instance.appToken, this.platform));
+      // a tap that starts the app comes before the token and the customer are known
+      const request = this.token$.pipe(
+        take(1),
+        switchMap((token) => this.customerRest.receiveMessage(messageId, token, this.platform)),
+      );
+      sendReport(request);
     }
     if (link?.includes(settings.webDomain)) this.openWebUrl(link);
     else if (isAppRoute(link)) void this.closeOverlaysAndOpen(() => openPage(this.navCtrl, link));
