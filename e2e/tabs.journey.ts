@@ -53,6 +53,7 @@ test.describe('on a new phone', () => {
     await page.getByRole('button', { name: 'Sign In to Claim' }).click();
     await expect(page.getByRole('tab', { name: 'Sign In' })).toHaveAttribute('aria-selected', 'true');
     await page.locator('ion-modal').getByRole('button', { name: 'close' }).click();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
     await expect(page.locator('ion-modal')).toBeVisible();
   });
