@@ -104,8 +104,8 @@ export class StorageService {
   }
 
   /**
-   * Whether a customer has signed in on this phone since the last sign-out in the side menu. Undefined if nobody ever has. The
-   * opposite of what the name says.
+   * Whether a customer has signed in on this phone since the last sign-out in the side menu. Undefined before the first
+   * sign-in. The opposite of what the name says.
    */
   readonly isFirstLoginApp = getter<boolean>('firstLoginApp');
 
